@@ -1,6 +1,7 @@
-# Shared by the commands. Sourced from the root of the checkout.
+# Functions for ./play, ./test and the scripts. Source this file from the root of the checkout.
 
-# Debian keeps each clang's tools here under their plain names. Where this one is missing, the system's own is found.
+# Prefers the tools of clang 16. Debian installs them here without a version in their names. If they are missing, the
+# system's default version is used.
 PATH=/usr/lib/llvm-16/bin:$PATH
 
 die() {
@@ -8,7 +9,7 @@ die() {
     exit 1
 }
 
-# run_apt ARGUMENT...: apt-get, which waits while another one, such as the system's own updates, holds a lock.
+# run_apt ARGUMENT...: runs apt-get. Waits while another program, such as the system's automatic updates, has locked it.
 run_apt() {
     local output waiting=
     until output=$($sudo env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq -o Dpkg::Use-Pty=0 "$@" 2>&1); do
@@ -22,8 +23,8 @@ run_apt() {
     done
 }
 
-# install_packages GROUP...: installs what these groups of packages.txt list and this system lacks.
-# Where that cannot be done it goes on, since configuring names any library that is really missing.
+# install_packages GROUP...: installs the missing packages of these groups in packages.txt.
+# Continues if this is not possible, because CMake will report every library that is really missing.
 install_packages() {
     local group wanted missing unknown=build/unknown-packages
     wanted=$(for group; do sed -n "/^# $group:/,/^\$/{/^[a-z]/p}" packages.txt; done)
@@ -34,7 +35,7 @@ install_packages() {
     mkdir -p build
     touch $unknown
 
-    # A later name counts only where the earlier ones are unknown: the others' clang may be too old.
+    # Of "A | B", B is only accepted if the system does not offer A, because B may be an older version of clang.
     missing=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' |
         awk -F ' [|] ' 'list == "have" { have[$1]; next } list == "unknown" { unknown[$1]; next }
             { for (i = 1; i <= NF; i++) if (!($i in unknown)) { if (!($i in have)) print; next } }' \
@@ -56,7 +57,8 @@ install_packages() {
             [[ $(LC_ALL=C apt-cache policy "$package") =~ Candidate:\ [0-9] ]] && found=$package && break
             lacking+=$package$'\n'
         done
-        # A source that did not answer may have what the others lack. It is not waited for where they have another name.
+        # Remembers that the system does not offer a package. Does not do so if the update failed and no alternative was
+        # found, because the source that failed may offer the package.
         [ -z "$found${updated:-}" ] || printf %s "$lacking" >>$unknown
         [ -n "$found" ] || echo "This system has no package $names. Going on without it." >&2
         known+=${found:+ $found}
@@ -70,7 +72,7 @@ configure() {
     output=$(cmake --preset "$1" 2>&1) || die "$output"
 }
 
-# build PRESET [TARGET...]
+# build PRESET [TARGET...]: configures the preset if necessary, and builds the targets.
 build() {
     local preset=$1 output
     shift
