@@ -37,8 +37,7 @@ ROUTE_PACKET(hero::S2C_HeroBirth) {
     if (!msg) return kPassesOn;
     if (RefusedAboveZero("E_Hero", msg->nError)) return kTaken;
     const auto ui = GameUI::Instance();
-    if (ui && ui->IsViewOpened("FetusInfoView"))
-        ui->CloseView("FetusInfoView");  // not open when the list's button was used
+    if (ui && ui->IsViewOpened("FetusInfoView")) ui->CloseView("FetusInfoView");  // the list can request a birth, too
     return kPassesOn;
 }
 

@@ -20,7 +20,7 @@ namespace tyrsk {
 namespace {
 
 constexpr double kDegreeRequestSeconds = 60;
-/// The limit for items and for pets, each.
+/// The maximum number of items, and of pets.
 constexpr size_t kLinkedRecordsKept = 1000;
 
 Routine AwaitRoleName(int32_t roleId, std::function<void(const std::string&)> tell) {

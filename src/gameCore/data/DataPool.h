@@ -32,8 +32,8 @@ namespace pet {
 struct tagPetInfo;
 }
 
-/// Server data other than the player's own state, which DataCache holds. Kept when the player moves to another game
-/// server. Notifies the listeners in reverse order of registration.
+/// Data from the server about anything except the player's own state, which is in DataCache. Kept when the player moves
+/// to another game server. Notifies the listeners in reverse order of registration.
 class DataPool : public Singleton<DataPool>, public Tracked {
 public:
     /// An update creates a new record. A class that keeps a BuildPtr must replace it in OnUpdated.

@@ -55,8 +55,7 @@ class GuildView : public GameView, public GuildMgr::Listener {
 
     void OnEnable() override {
         GameView::OnEnable();
-        if (!IsGuild(GuildMgr::Instance().GetGuildId()))
-            return;  // the window is new, and OnBeforeOpen will refuse to open it
+        if (!IsGuild(GuildMgr::Instance().GetGuildId())) return;  // new window that OnBeforeOpen will not open
         GuildMgr::SendGetLocalGuild();
         Redraw();
     }

@@ -187,7 +187,7 @@ void LoginScene::OnSDKLoginSuccess(const std::string& loginInfo) {
     LoginResponse response;
     if (!SDKCallBack::ParseLoginInfo(loginInfo, response.userId, response.token)) return;
 
-    // A connection that is open or being opened must not serve another account.
+    // Log out the old account first, because its connection must not serve the new one.
     const LoginResponse* current = LoginDataCache::Instance().GetLoginedData();
     if (current && current->userId != response.userId) ForgetAccount();
     LoginDataCache::Instance().SetLoginedData(std::move(response));

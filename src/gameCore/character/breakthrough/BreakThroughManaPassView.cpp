@@ -146,7 +146,7 @@ void BreakThroughManaPassView::SetParams() {
 }
 
 void BreakThroughManaPassView::CalculateParams() {
-    // The countdown, and the time that remains after the last drop has been released.
+    // The sum of the countdown and the time after the release of the last drop.
     constexpr float kSpareSeconds = 10;
     totalWater = std::max(manaData.waterNum, 0);
     instInterval = (manaData.time - kSpareSeconds) / float(std::max(totalWater, 1));

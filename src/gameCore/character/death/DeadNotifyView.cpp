@@ -88,7 +88,7 @@ void DeadNotifyView::Revive(int32_t eType) {
     RunRoutine(this, AwaitLife());
 }
 
-/// Also ends the wait when the role lives again without a reply, for example on another map.
+/// Also ends the wait when the role is revived without a reply, for example on another map.
 Routine DeadNotifyView::AwaitLife() {
     Waitting::ForAnswer(kWaitRevival, {this, [] { OnReviveAnswered(true); }});
     co_await Until([] { return !IsPlayerDead(); });

@@ -21,8 +21,7 @@ public:
     /// `killer` may be null. If `isNormalRelive` is false, offers the two revivals of a siege. Does nothing without
     /// GameUI.
     static void Open(const CEntity* killer, bool isNormalRelive, std::string_view appendInfo = {});
-    /// Opens the notice again after a refusal. Closes it when the role lives again, even if another player has revived
-    /// it.
+    /// Opens the notice again after a refusal. Closes it when the role has been revived, even by another player.
     static void OnReviveAnswered(bool isStillDead);
     /// Opens the notice if the rebirth does not revive the leader. Until now, the record of the leader's life has kept
     /// the notice closed.

@@ -11,8 +11,8 @@ class HeadIcon;
 class RoleUILoader;
 
 /// Presents a role that has just joined the family, and then the next one. The window's parameter is the role's
-/// std::shared_ptr<BaseRoleSync>, or its id, and then the record may arrive later. Another window can contain this view
-/// as `<RoleCard component="LotteryRoleView"/>`.
+/// std::shared_ptr<BaseRoleSync> or its id. With an id, the record may arrive later. Another window can contain this
+/// view as `<RoleCard component="LotteryRoleView"/>`.
 class LotteryRoleView : public GameView, public RoleRegion::RoleDataListener {
 public:
     static void Show(int32_t roleId);

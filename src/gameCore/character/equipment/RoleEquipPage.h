@@ -46,7 +46,7 @@ private:
 
     std::vector<Ref<Node>> personOnly;
     Ref<Node> beastOnly;
-    /// The rating, which only the player's role shows.
+    /// The rating, shown only for the player's role.
     Ref<Node> playerOnly;
     Ref<Label> score;
     /// Shows a person with the worn equipment. `roleFigure` shows a creature.

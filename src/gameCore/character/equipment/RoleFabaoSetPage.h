@@ -40,7 +40,7 @@ private:
     std::shared_ptr<BaseRoleSync> roleData;
 };
 
-/// The flying treasures that a role wears, and the spirit that the role has left for others.
+/// The flying treasures that a role wears, and the role's remaining spirit.
 class RoleFabaoSetPage : public Component {
 public:
     /// The page that was created last, or null.

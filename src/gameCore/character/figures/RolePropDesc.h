@@ -17,7 +17,7 @@ class RolePropDesc : public Component {
 public:
     void RefreshString();
 
-    /// If the layout does not set it, the label on the same node.
+    /// The label with the text. By default, the label on the same node.
     Ref<Label> mText;
 
 private:

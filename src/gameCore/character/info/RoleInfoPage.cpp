@@ -1,4 +1,4 @@
-// The two pages without buttons: status and life professions.
+// The two pages that only display data: status and life professions.
 
 #include "gameCore/character/info/RoleInfoPage.h"
 

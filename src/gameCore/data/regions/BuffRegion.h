@@ -45,7 +45,7 @@ public:
     const BuffList* GetBuffs(int32_t roleID) const;
     const BuffList* GetPlayerBuffs() const;
     std::shared_ptr<GameBuffData> GetRoleBuffById(int32_t roleID, int32_t buffId) const;
-    /// `buffGroup` may also be the id of a buff, 1,000,000 or more. Then the buff's group is used.
+    /// `buffGroup` may also be the id of a buff in the group. Such an id is 1,000,000 or more.
     std::shared_ptr<GameBuffData> GetRoleBuffByGroupId(int32_t roleID, int32_t buffGroup) const;
     bool CheckHaveTypeBuff(int32_t specialType, int32_t roleID) const;
     /// In this class, only the next two functions accept the role id 0 for the player's role.

@@ -108,7 +108,8 @@ bool PetRegion::UpdatePetInfo(const pet::NET_SIS_add_pet& data) {
         Cache<FetusRegion>().AddFetus(info.baseRole);
         return true;
     }
-    // Do not create the list here. Otherwise TryRequestPetList would send no request. Its reply will contain this pet.
+    // Do not create a missing list here, because TryRequestPetList would then send no request. Its reply will contain
+    // this pet.
     const bool listed = playerPetList && BelongsInList(info.baseRole);
     const bool isNew = listed && ListPet(info);
     Cache<RoleRegion>().UpdateRoleBaseData(info);

@@ -206,7 +206,8 @@ public:
     void OnRoleDataUpdate(int32_t dwId);
 
 private:
-    /// Stores the record with the own roles or with the other ones. Notifies the listeners about an own role.
+    /// Stores the record among the own roles, or among those of other families. Notifies the listeners about an own
+    /// role.
     void StoreRole(const std::shared_ptr<BaseRoleSync>& record);
 
     ListenerList<RoleDataListener> roleDataListeners;

@@ -140,8 +140,8 @@ bool SkillRegion::UpdateRoleSkill(const tagSkillMsgInfo& record) {
     } else {
         AppendSkill(Held(record));
     }
-    // Only a skill that the player already had goes to the skill bar. Before the initial list arrives, any skill may be
-    // one.
+    // Only a skill that the player already had goes to the skill bar. Before the initial list arrives, this is unknown,
+    // so every skill does.
     if (IsPlayer(record.dwHeroId) && (entry || !hasInitialList))
         PlayerSetting::Instance().AutoInsertSkill(ShortId(record.dwID));
     skillListeners.Notify(&SkillListener::OnSkillListUpdated, record.dwHeroId);

@@ -18,7 +18,7 @@ struct NET_SIS_role_state_to_team;
 struct NET_SIS_team_leader_set;
 }  // namespace team
 
-/// The player's team. Its changes are also written to the message log, unless the name of the role has not arrived.
+/// The player's team. Its changes are also written to the message log, if the name of the role concerned is known.
 class TeamRegion {
 public:
     class TeamListener {
@@ -37,7 +37,8 @@ public:
     int TeamMemberCount() const;
     /// 0 without a team.
     int32_t playerTeamLeaderId() const;
-    /// Whether the home is the player's own. False for a team member, because a team visits its leader's home.
+    /// Whether the home is the player's own. False for a member who does not lead the team, because a team visits its
+    /// leader's home.
     bool IsSelefHomeLand() const;
     /// -1 when the role is not in the team.
     int FindTeamMemberIndex(int32_t roleId) const;

@@ -142,7 +142,7 @@ std::vector<std::string> QualitySettingHelper::ScreenResolutionName() {
 
 bool QualitySettingHelper::SetResolutionLevel(int32_t lev, bool bFullScreen, bool apply) {
     Levels& levels = ExactLevels::Instance();
-    // The player may have resized the window since. Then Store must not treat the level as unchanged.
+    // If the player has resized the window, apply the level even if it is the stored one.
     if (apply && GetShownResolutionLevel() != lev) levels.Forget();
     if (!levels.Store(lev)) return false;
     if (apply) Screen::SetResolution(levels.CurrentSize().width, levels.CurrentSize().height, bFullScreen);

@@ -149,8 +149,7 @@ public:
     /// false when the skill does not belong on the bar, or already has a slot before the first empty one. Returns true
     /// when the row is full.
     bool AutoInsertSkill(int32_t skillShortId);
-    /// Empties the slots whose skill does not belong on the bar. Does this in the special row for type 1, else in the
-    /// skill row.
+    /// Empties the slots whose skill does not belong on the bar: in the special row for type 1, else in the skill row.
     void ModifySkillConfig(int32_t skillType);
 
     // Automatic devouring: how many of each item template to keep.

@@ -11,7 +11,7 @@
 namespace tyrsk {
 namespace {
 
-/// The limit for items and for pets, each. It is enough for two full stalls.
+/// The maximum number of items, and of pets. Enough for two full stalls.
 constexpr size_t kRecordsKept = 200;
 
 }  // namespace

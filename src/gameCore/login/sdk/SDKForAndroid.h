@@ -36,7 +36,7 @@ public:
 
 private:
     HostValue SDKCall(std::string_view method, const std::vector<HostValue>& arguments = {});
-    /// Nothing when the host fails, or returns another type than T.
+    /// Calls a method of the host. Returns nothing when the host fails, or when its result is not a T.
     template <class T>
     std::optional<T> Ask(std::string_view method);
 

@@ -78,7 +78,7 @@ bool SDKForWindows::FinishInstallation() {
     try {
         SDKForWindows sdk;
         const FileLock installing(".");
-        // Missing when another client has just finished the installation.
+        // The folder is missing if another client has just finished the installation.
         if (Files::FolderExists(InstallationFolder())) sdk.Install();
         sdk.RestartApp();
         return true;

@@ -24,7 +24,7 @@ public:
     /// Empty until a zone is selected.
     const std::string& SelectAreaName() const { return selectAreaName; }
     void SetSelectArea(const std::string& areaName);
-    /// Keeps the servers that are shown when the zone is unknown.
+    /// Shows the servers of the selected zone. Does nothing when the zone is unknown.
     void RefreshServList();
     void OnModeToggleValueChange(int idx);
 
