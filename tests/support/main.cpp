@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Gives every test a runtime of its own, so that no single instance is carried from one test to the next.
+/// Creates a new runtime for each test, so that no singleton survives a test.
 class FreshRuntime : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override { runtime.emplace(); }
     void OnTestEnd(const testing::TestInfo&) override { runtime.reset(); }
@@ -17,7 +17,8 @@ class FreshRuntime : public testing::EmptyTestEventListener {
 
 }  // namespace
 
-/// The sanitizer misreads the thread-local blocks of the graphics driver now and then, and crashes in its leak check.
+/// With this interceptor, the sanitizer sometimes misreads the thread-local memory of the graphics driver, and then
+/// crashes in its leak check.
 extern "C" const char* __asan_default_options() {
     return "intercept_tls_get_addr=0";
 }

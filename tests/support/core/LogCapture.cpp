@@ -39,7 +39,7 @@ void Record(LogLevel level, const std::string& text) {
     Log().entries.push_back({level, text});
 }
 
-/// The lower levels stay switched off unless a capture wants them.
+/// Records only errors, unless there is a capture. Then records all levels.
 void Observe() {
     Logger::SetObserver(Record, Log().captures > 0 ? LogLevel::Trace : LogLevel::Error);
 }
@@ -55,7 +55,7 @@ bool ClaimAll(std::span<Entry> entries, std::string_view fragment) {
 class UnclaimedErrorListener : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override { Observe(); }
 
-    // Runs before the result is printed, because listeners hear of a test's end in reverse order.
+    // Runs before the result is printed, because the listeners are notified of a test's end in reverse order.
     void OnTestEnd(const testing::TestInfo&) override {
         std::unique_lock lock(Log().mutex);
         const std::vector<Entry> entries = std::exchange(Log().entries, {});

@@ -8,15 +8,15 @@
 
 namespace zevrin {
 
-/// Records what is logged, on any thread, while it lives.
+/// Records the log messages of all threads while it exists.
 ///
-/// Every error that is logged during a test fails that test, unless a capture claims it:
+/// Each error that is logged during a test makes the test fail, unless a capture claims the error:
 ///
 ///     LogCapture log;
 ///     pool.Put(nullptr);
 ///     EXPECT_TRUE(log.TakeError("put null!"));
 ///
-/// An exception given to `Logger::Error` is one error, "Kind: message".
+/// An exception that is passed to `Logger::Error` is recorded as one error with the text "Kind: message".
 class LogCapture {
 public:
     LogCapture();
@@ -24,26 +24,26 @@ public:
     LogCapture(const LogCapture&) = delete;
     LogCapture& operator=(const LogCapture&) = delete;
 
-    /// Claims the errors containing `fragment`, whether logged before this call or after it. The test fails if there
-    /// has been none by the time the capture ends.
+    /// Claims all errors that contain `fragment` and are logged while the capture exists, even before this call. The
+    /// test fails if there are none.
     void ExpectError(std::string_view fragment);
-    /// The same, but there need not be any.
+    /// Like ExpectError, but the test does not fail if there are none.
     void AllowError(std::string_view fragment);
 
-    /// Claims the oldest unclaimed error containing `fragment`; false when there is none.
+    /// Claims the oldest unclaimed error that contains `fragment`. Returns false if there is none.
     bool TakeError(std::string_view fragment);
     /// Claims and returns all unclaimed errors.
     std::vector<std::string> TakeErrors();
 
-    /// Everything recorded at one level. Looking claims nothing.
+    /// Returns all recorded messages of one level. Does not claim errors.
     std::vector<std::string> Messages(LogLevel level) const;
     std::vector<std::string> Errors() const { return Messages(LogLevel::Error); }
     std::vector<std::string> Warnings() const { return Messages(LogLevel::Warn); }
-    /// How many messages of that level contain `fragment`.
+    /// Returns how many messages of this level contain `fragment`.
     int Count(LogLevel level, std::string_view fragment = {}) const;
 
 private:
-    /// The first entry of the running test's log that this capture sees.
+    /// The index of the first log entry that belongs to this capture.
     size_t mFirst;
     std::vector<std::string> mExpected;
     std::vector<std::string> mAllowed;

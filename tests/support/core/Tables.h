@@ -7,7 +7,7 @@
 
 namespace support {
 
-/// Adds records to a table of the current runtime. A key that is no field is an error.
+/// Adds records to a table of the current runtime. Throws if a key is not a field of the record.
 ///
 ///     support::AddRecords<config::ItemTmpl>(R"({"id": 1, "name": "灵草"}, {"id": 2})");
 template <class Record>

@@ -8,7 +8,8 @@ namespace support {
 
 namespace fs = std::filesystem;
 
-// Found from the program's own place, not compiled in, so that checkouts share their compiled files.
+// Uses the path of the running program. With a path that is compiled in, checkouts could not share their compiled
+// files.
 static fs::path BuildFolder() {
     return fs::read_symlink("/proc/self/exe").parent_path().parent_path();
 }

@@ -10,7 +10,7 @@ std::string SourcePath(const std::string& relative);
 /// A path inside the build folder of the running program's configuration, such as build/check.
 std::string BuildPath(const std::string& relative);
 
-/// An empty folder that is removed with all its content.
+/// A new, empty folder. The destructor removes it with all its content.
 class TempFolder {
 public:
     TempFolder();

@@ -22,13 +22,13 @@ using namespace engine;
 namespace {
 
 constexpr int kFramesInMove = 6;
-/// More frames than a screen needs to come to rest.
+/// This many frames are more than a screen needs to stop changing.
 constexpr int kFramesToRead = 120;
-/// Frames that the pointer rests before a drag ends, so that nothing is flung.
+/// For so many frames the pointer does not move before a drag ends, so that a list does not continue to scroll.
 constexpr int kFramesAtRest = 10;
 constexpr auto kRealTimeInWaitingFrame = std::chrono::milliseconds(2);
 
-/// The node that hears a press on `hit`, or null.
+/// Returns the node that handles a press on `hit`, or null.
 Node* HandlerOf(Node* hit) {
     for (Node* node = hit; node; node = node->Parent()) {
         if (node->Get<ClickHandler>() || node->Get<PressHandler>()) return node;
@@ -36,7 +36,7 @@ Node* HandlerOf(Node* hit) {
     return nullptr;
 }
 
-/// Why a press at the point would not be one on `node`; empty when it would.
+/// Returns the reason why a press at this point would not reach `node`, or an empty text if it would.
 std::string Obstacle(const Node* node, Vec2 point) {
     if (!Rect::FromMinMax({0, 0}, Screen::Size()).Contains(point)) return "is off the screen";
     Node* hit = HitTest(point);
@@ -115,7 +115,7 @@ Vec2 Driver::Reach(const Target& target) {
     if (target.point) return *target.point;
     const Ref<Node> first = Find(target);
 
-    // A title and a button may bear the same word: what answers a press comes before what merely lies there.
+    // A title and a button may have the same text. So this first looks for a match that reacts to a press.
     for (const bool mustAnswer : {true, false}) {
         for (Node* node : FindAll(target)) {
             const Vec2 point = PointOf(node);

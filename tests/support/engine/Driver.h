@@ -14,15 +14,15 @@
 
 namespace support {
 
-/// What a Driver throws when it cannot do as it is told. It ends the test with the calling line, the reason and a
-/// list of what is on the screen.
+/// Thrown when a Driver cannot carry out an action. It ends the test. The message contains the calling line, the reason
+/// and a list of what is on the screen.
 class DriverError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
 };
 
-/// Something on the screen: a node, a screen point, or a query. A query is a node's name or the whole text of a label
-/// without its tags; "BagView/整理" looks beneath the node of that name. Only what is shown is found.
+/// Something on the screen: a node, a screen point, or a query. A query is the name of a node or the whole text of a
+/// label without its tags. "BagView/整理" searches only below the node BagView. Hidden nodes are not found.
 struct Target {
     using Where = std::source_location;
 
@@ -43,45 +43,46 @@ struct Target {
     Where where;
 };
 
-/// Plays one client without a window, on a clock that only it moves. It acts as a player does, through Input and the
-/// real hit test, so a control that is hidden, covered or disabled cannot be used. Each action steps the frames that
-/// it needs.
+/// Plays one client without a window. Time passes only when the driver steps frames. The driver uses Input and the real
+/// hit test, so it cannot use a control that is hidden, covered or disabled. Each action steps the frames that it
+/// needs.
 class Driver {
 public:
     static constexpr float kFrame = 1.0f / 60;
 
-    /// Drives the current runtime. Each call makes that runtime current again, so two drivers can take turns.
+    /// Drives the runtime that is current now. Each call makes this runtime current again, so two drivers can take
+    /// turns.
     Driver();
     virtual ~Driver() = default;
 
     // Time
 
     void Step(int frames = 1);
-    /// Steps through so much game time.
+    /// Steps frames until so much game time has passed.
     void Advance(float seconds);
-    /// Steps until `condition` holds; fails after `seconds` of game time. Frames that wait also leave a little real
-    /// time to other threads.
+    /// Steps frames until `condition` returns true. Fails after `seconds` of game time. Before each frame it waits for
+    /// a short real time, so that other threads can work.
     void WaitUntil(std::string_view what, const std::function<bool()>& condition, float seconds = 10,
                    Target::Where where = Target::Where::current());
     engine::Node* WaitFor(const Target& target, float seconds = 10);
     void WaitUntilGone(const Target& target, float seconds = 10);
 
-    // Looking
+    // What is on the screen
 
-    /// The first match in the order of the tree; fails when there is none.
+    /// Returns the first match in the order of the node tree. Fails if there is none.
     engine::Node* Find(const Target& target);
     std::vector<engine::Node*> FindAll(const Target& target);
     bool Sees(const Target& target) { return !FindAll(target).empty(); }
-    /// Whether any shown label contains the fragment.
+    /// Returns whether any shown label contains this text.
     bool SeesText(std::string_view fragment);
-    /// The T at or beneath the target; fails when there is none.
+    /// Returns the component T of the target or of a node below it. Fails if there is none.
     template <class T>
     T* Get(const Target& target) {
         T* found = Find(target)->FindInChildren<T>();
         if (!found) Fail(target.where, Find(target)->Path() + " has no such component");
         return found;
     }
-    /// The texts of the labels shown at and beneath the target, without tags, joined by "|".
+    /// Returns the texts of all shown labels in the target, without tags, joined by "|".
     std::string TextOf(const Target& target);
     /// The target's centre in screen pixels.
     engine::Vec2 PointOf(const Target& target);
@@ -92,15 +93,16 @@ public:
     /// Saves the screen as build/gallery/<name>.png and returns that path.
     std::string SavePicture(const std::string& name);
 
-    // Pointer. Of several matches these take the first that a pointer can reach, and one in a scroll view is first
-    // scrolled into sight. To press a disabled control on purpose, give its PointOf. A press waits until the player
-    // can have read what it is for. Two clicks in a row on what takes double clicks, such as an item, are one.
+    // Pointer. If there are several matches, these functions use the first one that the pointer can reach. If there is
+    // none, they scroll to the first match. They fail if the control is disabled; to press it nevertheless, pass its
+    // PointOf. They press only when the control has been there long enough for a player to react. Two clicks in a row
+    // on something that accepts double clicks, such as an item, count as one double click.
 
     void Click(const Target& target);
-    /// After the first, the clicks come every `interval` seconds at the same place, whatever is there by then.
+    /// Clicks the target. Then clicks the same place every `interval` seconds, whatever is there by then.
     void Mash(const Target& target, int clicks, float interval);
     void DoubleClick(const Target& target, float interval = 0.1f) { Mash(target, 2, interval); }
-    /// Clicks the link of that id in a label.
+    /// Clicks the link with this id in a label.
     void ClickLink(const Target& target, std::string_view id);
     void Hover(const Target& target);
     void Press(const Target& target);
@@ -115,25 +117,26 @@ public:
 
     // Keyboard
 
-    /// Presses and releases a key, with `modifier` held. One that answers for a button or a window waits, as clicks do.
+    /// Presses and releases a key while `modifier` is held. Return, Escape and Mouse1 wait first until a player could
+    /// react, as clicks do.
     void Key(engine::KeyCode key, engine::KeyCode modifier = engine::KeyCode::None);
-    /// The same at once.
+    /// Like Key, but never waits.
     void PressKey(engine::KeyCode key, engine::KeyCode modifier = engine::KeyCode::None);
-    /// Types into whatever has the focus.
+    /// Types into the input field that has the focus.
     void Type(const std::string& text, Target::Where where = Target::Where::current());
-    /// Clicks an input field and types, as a player does: only text that a click does not select is erased first.
+    /// Clicks an input field and replaces its text.
     void Fill(const Target& target, const std::string& text);
 
 protected:
-    /// For a driver with more to move along than the engine, such as servers.
+    /// Called after each frame. Subclasses can update their servers here.
     virtual void AfterFrame() {}
     [[noreturn]] void Fail(const Target::Where& where, const std::string& reason);
 
 private:
     void Settle();
-    /// Presses where the pointer is, whatever lies there.
+    /// Presses at the pointer's position, whatever is there.
     void PressHere();
-    /// A screen point at which a press reaches the target.
+    /// Returns a screen point at which a press reaches the target.
     engine::Vec2 Reach(const Target& target);
     void ScrollIntoSight(engine::Node* node);
 

@@ -26,7 +26,8 @@ void CollectShown(Node* node, std::vector<Node*>& shown) {
     for (Node* child : node->Children()) CollectShown(child, shown);
 }
 
-/// The active nodes at and beneath `top`, or with null all of them, in the order of the tree.
+/// Returns `top` and all active nodes below it, in the order of the node tree. If `top` is null, returns all active
+/// nodes.
 std::vector<Node*> ShownNodes(Node* top = nullptr) {
     std::vector<Node*> shown;
     if (top) {
@@ -39,7 +40,7 @@ std::vector<Node*> ShownNodes(Node* top = nullptr) {
     return shown;
 }
 
-/// Of a label or a text in the world; empty for any other node.
+/// Returns the text of a label or of a text in the world, or an empty text for other nodes.
 std::string ShownText(const Node* node) {
     const StyledText* text = node->Get<StyledText>();
     return text && dynamic_cast<const Component*>(text)->IsLive() ? text->PlainText() : "";
@@ -58,7 +59,7 @@ void Match(Node* scope, std::string_view query, std::vector<Node*>& found) {
     }
 }
 
-/// Lists what a query could name; nodes that only give structure are passed through.
+/// Lists the nodes that a query can name. Omits nodes that only group others.
 void Describe(const Node* node, int depth, std::string& out) {
     if (!node->IsActiveInHierarchy() || out.size() > kLongestDescription) return;
     const std::string text = ShownText(node);

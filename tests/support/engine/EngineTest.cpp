@@ -12,7 +12,7 @@ void EngineTest::SetUp() {
 }
 
 Node* EngineTest::Stage() {
-    Resources::AddSharedLayouts();  // a fixture may show something before SetUp, or in place of it
+    Resources::AddSharedLayouts();  // a fixture may call Show before SetUp, or replace SetUp
     if (!stage) stage = LayoutTemplate("stage", R"(<Canvas name="Stage"/>)").Instantiate();
     return stage.Get();
 }

@@ -8,7 +8,7 @@
 
 namespace support {
 
-/// A fresh engine with the theme and the shared pieces, and a Driver's means to play it:
+/// A new engine with the theme and the shared layouts. Its tests use the functions of Driver:
 ///
 ///     class ToggleTest : public support::EngineTest {};
 ///     TEST_F(ToggleTest, TurnsOn) {
@@ -18,12 +18,12 @@ namespace support {
 ///     }
 class EngineTest : public testing::Test, public Driver {
 protected:
-    /// Reads the theme. A fixture with content of its own installs that in its constructor.
+    /// Loads the theme. Fixtures with their own content install it in their constructor.
     void SetUp() override;
 
-    /// Builds a layout on a canvas that fills the screen, steps a frame and returns the layout's root.
+    /// Creates a layout on a canvas that fills the screen, steps one frame and returns the layout's root.
     engine::Node* Show(std::string_view xml);
-    /// The canvas that Show builds on.
+    /// Returns the canvas that Show uses.
     engine::Node* Stage();
 
 private:

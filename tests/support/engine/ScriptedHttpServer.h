@@ -6,14 +6,14 @@
 
 namespace support {
 
-/// A loopback server that answers each request with whatever bytes its script gives, well-formed or not.
+/// A server on loopback that answers each request with the bytes that a script returns. They need not be valid HTTP.
 class ScriptedHttpServer {
 public:
     struct Answer {
         std::string bytes;
-        bool holdOpen = false;  ///< go silent instead of closing
+        bool holdOpen = false;  ///< keep the connection open without sending more
     };
-    /// Gets the whole request, head and body. Runs on the server's thread.
+    /// Receives the whole request, with its head and body. Runs on the server's thread.
     using Script = std::function<Answer(const std::string& request)>;
 
     static Answer Reply(int status, const std::string& body);

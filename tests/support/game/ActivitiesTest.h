@@ -27,7 +27,8 @@ protected:
                 .nCDTime = cooldown};
     }
 
-    /// The first layer, with the first cell of the middle row passed and its neighbours open.
+    /// The first layer of the exploration map. The first cell of the middle row is completed, and its neighbours are
+    /// open.
     static tyrsk::NET_S2C_InitExploreReward FirstLayer() {
         return {.nLayer = 1, .startX = 1, .endX = 2, .sInfo = {{1, 0, true}, {0, 0}, {2, 0}, {1, 1}}};
     }

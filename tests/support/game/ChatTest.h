@@ -10,7 +10,7 @@
 
 namespace support {
 
-/// A WorldTest that knows the names of the player and of one other role.
+/// A WorldTest in which the client knows the names of the player and of one other role.
 class ChatTest : public WorldTest {
 protected:
     static constexpr int32_t kSu = 21, kStranger = 22;
@@ -23,7 +23,7 @@ protected:
     static tyrsk::ChatView& Chat() { return *tyrsk::GameUI::Loaded<tyrsk::ChatView>(); }
     static void Name(int32_t roleId, const std::string& name) { tyrsk::DataPool::Instance().SetRoleName(roleId, name); }
 
-    /// The player is a man, and everyone else a woman.
+    /// Returns a chat message. The player is male, and all other speakers are female.
     static tyrsk::NET_SIS_role_char Line(uint8_t channel, int32_t from, const std::string& text, int32_t to = 0) {
         return {.dwSrcRoleID = from,
                 .dwDestRoleID = to,

@@ -18,7 +18,7 @@ using namespace tyrsk;
 
 namespace {
 
-/// Requests time out in real time, of which a busy machine needs more.
+/// HTTP requests have a time limit in real time, which would be too short on a busy machine.
 constexpr float kHttpTimeoutScale = 10;
 constexpr int kMaxStartUpFrames = 20'000;
 
@@ -31,7 +31,8 @@ Client::Client(Servers& servers, const std::string& folder) : servers(servers) {
     HttpClient::Instance().timeoutScale = kHttpTimeoutScale;
     Clock::Set(servers.server.Inside(Clock::UtcNow));
     servers.clients.push_back(this);
-    // A click may connect, and the same frame may go on with the connection.
+    // Waits in each frame until new connections are established. Otherwise it would depend on the machine's speed
+    // whether this frame already uses them.
     Engine::Instance().AddHook(Phase::Loads, nullptr, Servers::AwaitConnects);
     Random::InitState(servers.clients.size());
 }
@@ -43,7 +44,7 @@ Client::~Client() {
 void Client::Launch() {
     MakeCurrent();
     AppInitialization::Launch();
-    if (Platform::IsMobile()) AppConfig::OverwriteInstance(servers.web.ClientConfig());  // phones read no such file
+    if (Platform::IsMobile()) AppConfig::OverwriteInstance(servers.web.ClientConfig());  // phones do not read the file
 }
 
 bool Client::IsAtLogin() {

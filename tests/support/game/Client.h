@@ -9,31 +9,32 @@ namespace support {
 
 class Servers;
 
-/// A base of Client only so that the runtime is made before the Driver that drives it.
+/// A separate base class of Client, so that the runtime is created before the Driver that uses it.
 struct OwnRuntime {
     zevrin::Runtime ownRuntime;
 };
 
-/// A whole client in a runtime of its own, installed so that it finds the test's servers. Making it, and every action
-/// of its Driver, makes its runtime the current one; end clients in the reverse order of their making.
+/// A complete client in its own runtime, which connects to the test's servers. Its constructor and each action of its
+/// Driver make its runtime the current one. Destroy clients in the reverse order of their creation.
 class Client : private OwnRuntime, public Driver {
 public:
-    /// Its files and preferences lie in `folder`. Until Launch a test may change its Platform.
+    /// The client stores its files and settings in `folder`. Until Launch, a test may change the client's Platform.
     Client(Servers& servers, const std::string& folder);
     ~Client() override;
 
-    /// What the program does before its first frame.
+    /// Does what the program does before its first frame.
     void Launch();
-    /// Steps until the login scene is up (true) or the updater waits for the player to answer a prompt (false).
+    /// Steps frames until the login scene is shown or the updater shows a prompt to the player. Returns true for the
+    /// login scene.
     bool RunUpdater(Target::Where where = Target::Where::current());
-    /// Both of these; fails at a prompt.
+    /// Calls Launch and RunUpdater. Fails if there is a prompt.
     void StartToLogin(Target::Where where = Target::Where::current());
-    /// Of the current client: the login scene is up, with no loading screen over it.
+    /// Returns whether the current client shows the login scene, without a loading screen above it.
     static bool IsAtLogin();
 
     Servers& GetServers() const { return servers; }
     void MakeCurrent() { ownRuntime.MakeCurrent(); }
-    /// Runs `action` in this client's runtime, whichever is current.
+    /// Runs `action` in this client's runtime, even if another one is current.
     template <class Action>
     auto Inside(Action action) {
         const zevrin::Runtime::Scope scope(ownRuntime);

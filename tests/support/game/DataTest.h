@@ -23,8 +23,8 @@
 
 namespace support {
 
-/// For tests that go straight at DataCache: the player is known, with four slots in the bag and in the warehouse, and
-/// the notices of the main regions are written down together with the calls to the hot-fix module.
+/// For tests that use DataCache directly. The client has the player's record, with four slots in the bag and four in
+/// the warehouse. Records the events of the main regions and the calls to the hot-fix module, in one list.
 class DataTest : public RouteTest,
                  public zevrin::Tracked,
                  public tyrsk::RoleRegion::RoleDataListener,
@@ -37,7 +37,7 @@ protected:
 
     static constexpr int32_t kFamily = 3;
     static constexpr int32_t kBeastKind = 77;
-    // Item templates
+    // Ids of item templates
     static constexpr int32_t kHerb = 101;
     static constexpr int32_t kCharm = 102;
     static constexpr int32_t kSword = 9000101;
@@ -74,14 +74,14 @@ protected:
                                int32_t container = tyrsk::Constants::EICT_Bag) {
         return {serial, tmplId, container, index, count};
     }
-    /// Replaces all that the player has, and forgets the notices so far.
+    /// Replaces all items of the player, and clears the recorded events and calls.
     void Stock(std::vector<tyrsk::tagItem> items, std::vector<tyrsk::tagEquip> equips = {}) {
         tyrsk::Cache<tyrsk::ItemRegion>().InitPlayerRoleItemsData(
             {.n16SzBag = 4, .n16SzRoleWare = 4, .byData = items, .byEquip = equips});
         Heard();
     }
 
-    /// What was written down since the last call.
+    /// Returns the events and calls that were recorded since the last call.
     Lines Heard() { return std::exchange(hotFix.calls, {}); }
 
     zevrin::LogCapture log;

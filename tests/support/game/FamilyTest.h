@@ -15,7 +15,8 @@
 
 namespace support {
 
-/// A leader with 100 merit, a married pair and a wolf. The husband stands at the peak of the first realm.
+/// A RouteTest with a leader who has 100 merit, a married couple and a wolf. The husband is at the peak of the first
+/// realm.
 class FamilyTest : public RouteTest {
 protected:
     static constexpr int32_t kFamily = 3, kHusband = 8, kWife = 9, kWolf = 10, kWolfKind = 77;
@@ -71,7 +72,7 @@ protected:
         return tyrsk::Cache<tyrsk::RoleRegion>().GetRoleData(id);
     }
 
-    /// The wife's child, due in so many whole seconds.
+    /// Adds an unborn child of the wife, which can be born after so many seconds.
     static std::shared_ptr<tyrsk::BaseRoleSync> Conceive(int32_t id, int32_t seconds) {
         using tyrsk::ServerTime;
         tyrsk::BaseRoleSync child = Member(id, "林念安", 1);
@@ -82,7 +83,7 @@ protected:
         return tyrsk::Cache<tyrsk::FetusRegion>().Fetuses().at(id);
     }
 
-    /// The server opens one of the husband's trials, which is then counting down.
+    /// Opens a trial of the husband's breakthrough, as the server does. Its countdown then runs.
     void OpenTrial(int32_t kind, int32_t seconds, int32_t value, int32_t value2 = 0) {
         Receive(tyrsk::dulm::S2C_StartBreakLevel{0, kHusband, kind, seconds, value, value2});
         FinishLoading();

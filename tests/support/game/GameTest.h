@@ -14,25 +14,26 @@
 
 namespace support {
 
-/// Steps until the pending archive loads have answered and the views' animations have ended.
+/// Steps frames until all archives have loaded and the animations of the views have ended.
 void FinishLoading(Driver& driver);
 
-/// A client before the game, without a network: the packed content, the tables, the texts and AppGUI. Its files and
-/// preferences lie in a folder of its own.
+/// A client without GameUI and without a network. It has the packed content, the tables, the texts and AppGUI. It
+/// stores its files and settings in its own folder.
 class AppTest : public testing::Test, public Driver {
 protected:
     AppTest();
 
-    /// Brings GameUI up from "ui/gameui", or from another root such as "gameui_pc".
+    /// Creates GameUI from the layout "ui/gameui", or from another one such as "gameui_pc".
     void StartGameUI(const std::string& layoutName = "gameui");
     void FinishLoading() { support::FinishLoading(*this); }
-    /// Builds a layout of the test's own and steps a frame. Without a parent it goes on a canvas above GameUI.
+    /// Creates a layout from the test's own `xml` and steps one frame. Without a parent, the layout is on a canvas
+    /// above GameUI.
     engine::Node* Show(std::string_view xml, engine::Node* parent = nullptr);
 
     static tyrsk::AppGUI& App() { return *tyrsk::AppGUI::Instance(); }
     static tyrsk::GameUI& Ui() { return *tyrsk::GameUI::Instance(); }
 
-    /// Opens a view by name and waits until it stands still. Fails when it does not open.
+    /// Opens a view by name and waits until its animation has ended. Fails if the view does not open.
     tyrsk::GameView* OpenView(const std::string& name, const zevrin::Any& param = {},
                               Target::Where where = Target::Where::current());
     template <class T>
@@ -43,7 +44,8 @@ protected:
         return view;
     }
 
-    /// HotFix::Current, unless the test installs a creator of its own before its first use.
+    /// The object that HotFix::Current returns, unless the test installs another creator before the first use of
+    /// HotFix.
     RecordingHotFix hotFix;
     TempFolder userFolder;
 
@@ -51,7 +53,7 @@ private:
     zevrin::Ref<engine::Node> stage;
 };
 
-/// The same with GameUI up, as on a map:
+/// An AppTest with GameUI, as on a map:
 ///
 ///     TEST_F(GameTest, SortsTheBag) {
 ///         OpenView("BagView");

@@ -12,7 +12,7 @@
 
 namespace support {
 
-/// A RouteTest with a player, a disciple and an empty bag, which a test fills with the content's items.
+/// A RouteTest with a player, a disciple and an empty bag. Tests put items of the real content into the bag.
 class GearTest : public RouteTest {
 protected:
     static constexpr int32_t kDiscipleId = 8;
@@ -27,7 +27,7 @@ protected:
         tyrsk::Cache<tyrsk::ItemRegion>().InitAllItemContainers(kDiscipleId);
     }
 
-    /// Into the first empty slot. Gives the serial.
+    /// Puts an item into the first empty slot of the bag. Returns its serial.
     int64_t Give(int32_t tmplId, int16_t count = 1, uint8_t bind = 0) {
         const auto index =
             int16_t(tyrsk::Cache<tyrsk::ItemRegion>().FindEmptyItemGrid(tyrsk::Constants::EICT_Bag)->gridIndex);
@@ -42,7 +42,7 @@ protected:
     }
 
     void OpenRoleInfo() { OpenView("RoleInfoView", tyrsk::Cache<tyrsk::RoleRegion>().PlayerBaseRoleData()); }
-    /// For a click that opens or closes a window.
+    /// Clicks something that opens or closes a window, and waits until the animation has ended.
     void ClickAndSettle(const Target& target) {
         Click(target);
         FinishLoading();

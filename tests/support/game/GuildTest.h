@@ -7,7 +7,7 @@
 
 namespace support {
 
-/// An ItemsTest whose player has no guild, but knows of four.
+/// An ItemsTest whose player has no guild, but has received a list of four guilds.
 class GuildTest : public ItemsTest {
 protected:
     static constexpr int32_t kOurs = 1, kSect = 2, kAlliance = 3, kClan = 4;
@@ -35,12 +35,12 @@ protected:
         return tyrsk::ServerTime::GetServFormatTime(tyrsk::ServerTime::Instance().GetServerTime().AddSeconds(-seconds));
     }
 
-    /// Without join conditions.
+    /// Returns an entry of the list of guilds, without conditions for applicants.
     static tyrsk::guild::tagGuildWarInfo Listed(int32_t id, int32_t leader, uint8_t level) {
         return {id, leader, level, int16_t(level * 4), 0, -1, -1, 0, -1, 0, 0, 2};
     }
 
-    /// Enters `ours` in that position, which opens the window.
+    /// Makes the player a member of `ours` with this position, which opens the guild's window.
     void Join(int32_t position = tyrsk::Constants::EGMP_BangZhu) {
         using namespace tyrsk;
         if (position != Constants::EGMP_BangZhu && !ours.bSystem) ours.dwLeaderRoleID = kShen;

@@ -6,12 +6,12 @@
 
 namespace support {
 
-/// A WorldTest whose player stands at kYard on the home map, which has no buildings yet.
+/// A WorldTest whose player is at kYard on the home map, which has no buildings yet.
 class HomeLandTest : public WorldTest {
 public:
     static constexpr int32_t kHome = 1170;
     static constexpr engine::Vec3 kYard{18.25f, 0, 11.75f};
-    // Each of these is three cells square.
+    // Each of these buildings covers three by three cells.
     static constexpr int32_t kField = 3001, kFurnace = 4001, kSeat = 8001;
 
     HomeLandTest() {

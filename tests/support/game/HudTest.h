@@ -14,10 +14,11 @@
 
 namespace support {
 
-/// A WorldTest whose player has the content's skills on the bar, and three pills in the bag and on its first button.
+/// A WorldTest whose player has skills of the real content on the skill bar. Three pills are in the bag and on the
+/// bar's first item button.
 class HudTest : public WorldTest {
 protected:
-    // Short ids, in the order of the bar
+    // Skill ids without their layer, in the order of the bar
     static constexpr int32_t kAttack = 10001, kFireball = 10002, kThunder = 10003, kBlade = 10004, kFrost = 10005,
                              kShield = 10006, kDash = 10007, kBreathe = 10008;
     static constexpr int32_t kPill = 901, kCharm = 902;

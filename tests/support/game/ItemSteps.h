@@ -8,7 +8,8 @@
 
 namespace support {
 
-/// The first cell of an open window that shows an item of that template, scrolling from the top if none is in sight.
+/// Returns the first cell of an open window that shows an item of this template. If none is visible, scrolls through
+/// the list from its top.
 inline engine::Node* CellOf(Driver& player, int32_t tmplId, const char* view = "BagView") {
     player.Step();
     constexpr int kScrollSteps = 8;
@@ -26,9 +27,9 @@ inline engine::Node* CellOf(Driver& player, int32_t tmplId, const char* view = "
     throw DriverError(std::string(view) + " does not show the item " + std::to_string(tmplId));
 }
 
-/// Clicks that cell and waits for the tooltip's menu.
+/// Clicks an item and waits for the menu of its tooltip.
 inline void InspectItem(Driver& player, int32_t tmplId, const char* view = "BagView") {
-    player.Advance(0.2f);  // A tooltip that is about to hide may still cover the cell.
+    player.Advance(0.2f);  // a tooltip that is closing may still cover the cell
     player.Click(CellOf(player, tmplId, view));
     player.Advance(0.4f);
 }

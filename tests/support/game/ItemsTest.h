@@ -11,7 +11,7 @@
 
 namespace support {
 
-/// A WorldTest whose player has some of the content's items in the bag and the warehouse, and wears a sword.
+/// A WorldTest whose player has items of the real content in the bag and the warehouse, and wears a sword.
 class ItemsTest : public WorldTest {
 protected:
     static constexpr int32_t kPill = 10001, kTreasureMap = 10003, kQiPill = 10004, kOil = 10009, kFang = 10101,
@@ -50,7 +50,7 @@ protected:
     }
     void Inspect(int32_t tmplId, const char* view = "BagView") { InspectItem(*this, tmplId, view); }
     void Gain(int32_t tmplId, int16_t count) { Receive(tyrsk::NET_SIS_new_item_add{Stack(tmplId, count)}); }
-    /// As the server's answer to a sort.
+    /// Sorts the bag as the server does after a request.
     static void Sort() {
         Receive(tyrsk::NET_SIS_item_reorder{0, kBag, tyrsk::Cache<tyrsk::ItemRegion>().GetSortedItemsContainer(kBag)});
     }

@@ -6,7 +6,7 @@ class Role;
 
 namespace support {
 
-/// How many creatures the leader's family has killed.
+/// Returns how many creatures the leader's family has killed.
 int KillsOf(sandbox::Role& leader);
 
 }  // namespace support

@@ -4,17 +4,18 @@
 
 #include "support/engine/Driver.h"
 
-// The player's way through the login scene, by clicks and typing.
+// The steps of a player in the login scene, with clicks and typing.
 
 namespace support {
 
-/// Closes the notices that greet a first start, if they are up.
+/// Closes the notices that appear at a first start, if there are any.
 void CloseNotices(Driver& player);
 /// Fills in the open register panel and submits it.
 void Register(Driver& player, const std::string& account, const std::string& password, const std::string& again);
-/// From the account view's entry to the main panel. The sandbox takes any password for a name that is not registered.
+/// Logs in: goes from the account view to the main panel. The sandbox accepts any password for a name that is not
+/// registered.
 void LogIn(Driver& player, const std::string& account = "lin", const std::string& password = "secret");
-/// From the main panel until the game server has accepted the account.
+/// Enters the game from the main panel, and waits until the game server has accepted the account.
 void JoinGame(Driver& player);
 
 }  // namespace support

@@ -20,13 +20,13 @@ using namespace tyrsk;
 
 namespace {
 
-/// Strong enough to outlive every fight.
+/// At this level, the player survives every fight.
 constexpr int kLevel = 30;
 constexpr float kSecondsBetweenLines = 10;
-/// Lets tips and effects run out.
+/// In this time, tips and effects disappear.
 constexpr float kRestSeconds = 5;
 
-/// Builds a draw list each second.
+/// A client that also builds a draw list, once a second.
 class DrawingClient : public Client {
 public:
     using Client::Client;
@@ -52,7 +52,8 @@ double Mean(std::span<const Footprint> laps, double Footprint::*measure) {
 
 LongPlay::LongPlay(float fightSeconds, std::span<const Way> ways)
     : fightSeconds(fightSeconds), ways(ways), role(LeaderOf(servers)) {
-    // The sandbox shares the heap. It keeps no history, and what it needs is there before the client is.
+    // The client's heap is also that of the sandbox. So the sandbox must not record requests, and it must load
+    // everything before the client starts.
     servers.server.recording = false;
     servers.server.Inside([&] {
         role.SetLevel(kLevel);
@@ -63,7 +64,7 @@ LongPlay::LongPlay(float fightSeconds, std::span<const Way> ways)
     player = std::make_unique<DrawingClient>(servers, userFolder.Path());
     ListenerCensus::Instance();
     player->StartToLogin();
-    Logger::SetDebugHandler({});  // a line for each blow
+    Logger::SetDebugHandler({});  // otherwise it writes a line for each attack
 }
 
 void LongPlay::LogIn() {

@@ -12,24 +12,24 @@ class Role;
 
 namespace support {
 
-/// What a client holds.
+/// The memory and the objects that a client uses.
 struct Footprint {
     double heapBytes = 0;
     double nodes = 0;
     double listeners = 0;
 };
 
-/// A client that plays the same lap over and over: out to the wilds, an automatic fight with chat, back to the village
-/// and through the windows. Every lap ends in the same state, so what grows from one to the next is a leak.
+/// A client that repeats the same lap: it travels to the wilds, fights automatically and chats there, returns to the
+/// village and opens the windows. Each lap ends in the same state, so everything that grows from lap to lap is a leak.
 class LongPlay : private OwnFolder {
 public:
     LongPlay(float fightSeconds, std::span<const Way> ways);
 
-    /// Logs out first, if need be.
+    /// Logs out first if necessary.
     void LogIn();
     Footprint PlayLap();
 
-    /// Of the fights, so far.
+    /// Returns how many creatures the player has killed so far.
     int Kills() const;
 
 private:
@@ -46,8 +46,8 @@ private:
     int lines = 0;
 };
 
-/// By how many percent the later laps exceed the earlier ones, in the measure that has grown most. It compares means,
-/// because what the pools hold after a lap depends on the luck of its fight.
+/// Returns by how many percent the later laps are above the earlier ones, for the number that has grown most. Compares
+/// averages, because what is in the pools after a lap depends on the random course of its fight.
 double GrowthPercent(std::span<const Footprint> earlier, std::span<const Footprint> later);
 
 }  // namespace support

@@ -7,7 +7,7 @@
 
 namespace support {
 
-/// A map whose cells are blocked where `isBlocked(col, row)` says so.
+/// Creates a map. A cell is blocked if `isBlocked(col, row)` returns true.
 tyrsk::TilemapFile MakeGrid(int32_t cols, int32_t rows, auto isBlocked) {
     tyrsk::TilemapFile map{{cols, rows, 50, 50}};
     map.blockData.resize(map.LayerSize());
@@ -15,7 +15,7 @@ tyrsk::TilemapFile MakeGrid(int32_t cols, int32_t rows, auto isBlocked) {
     return map;
 }
 
-/// From a picture in which "#" is blocked. Its first line is row 0.
+/// Creates a map from a drawing in which "#" is a blocked cell. The first line is row 0.
 inline tyrsk::TilemapFile MakeGrid(const std::vector<std::string_view>& rows) {
     return MakeGrid(static_cast<int32_t>(rows[0].size()), static_cast<int32_t>(rows.size()),
                     [&](int32_t col, int32_t row) { return rows[row][col] == '#'; });

@@ -8,7 +8,7 @@
 
 namespace support {
 
-/// A GearTest whose player has some attributes, and the means to teach the content's methods.
+/// A GearTest whose player has some attributes. It has functions to teach roles the methods of the real content.
 class MethodsTest : public GearTest {
 protected:
     using Att = tyrsk::ActorAttrType;

@@ -10,7 +10,7 @@
 
 namespace support {
 
-/// A family with five places for pets, which hold a wolf, a fox and a boar.
+/// A FamilyTest with room for five pets, and with a wolf, a fox and a boar.
 class PetsTest : public FamilyTest {
 protected:
     static constexpr int32_t kPup = 20, kFox = 21, kBoar = 22;
@@ -48,7 +48,7 @@ protected:
         Receive(washed);
     }
 
-    /// On the combine page: `side` is 1 or 2.
+    /// Chooses a pet on the page that combines pets. `side` is 1 or 2.
     void Choose(int side, const std::string& name) {
         Click("pet" + std::to_string(side) + "Panel/choose");
         Step(2);

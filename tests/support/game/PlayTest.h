@@ -8,18 +8,18 @@
 
 namespace support {
 
-/// A base of the classes below only so that the folder outlives the client.
+/// A separate base class for the classes below, so that the folder exists longer than the client.
 struct OwnFolder {
     TempFolder userFolder;
 };
 
-/// A newly installed client that has gone through its start-up and shows the login scene.
+/// A newly installed client that has finished its start-up and shows the login scene.
 class Player : public OwnFolder, public Client {
 public:
     explicit Player(Servers& servers) : Client(servers, userFolder.Path()) { StartToLogin(); }
 };
 
-/// The whole game: a real client against the sandbox, over real sockets, on the stepped clock.
+/// The whole game: a real client that is connected to the sandbox through real sockets. Time passes only in frames.
 ///
 ///     TEST_F(PlayTest, GreetsAFriend) {
 ///         Player other(*this);  // a second client, if the test needs one
@@ -29,7 +29,7 @@ public:
 ///         EXPECT_EQ(server.Received<NET_SIC_…>().size(), 1u);
 ///     }
 ///
-/// Instance() finds the services of the client that acted last; MakeCurrent chooses another.
+/// Instance() returns the objects of the client that acted last. MakeCurrent selects another client.
 class PlayTest : public testing::Test, public Servers, public OwnFolder, public Client {
 protected:
     PlayTest() : Client(*this, userFolder.Path()) { StartToLogin(); }

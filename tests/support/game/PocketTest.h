@@ -41,7 +41,7 @@ protected:
         AddDisciple(kPlain, "林远山", 9, 10);
     }
 
-    /// `skill` is its every attribute of production.
+    /// Adds a disciple. `skill` is the value of each of its production attributes.
     static tyrsk::BaseRoleSync& AddDisciple(int32_t id, const char* name, int16_t level, int32_t skill) {
         using namespace tyrsk;
         BaseRoleSync role{.dwId = id, .dwTypeId = 1, .szName = name, .bySex = Constants::ES_Man, .nLevel = level};
@@ -55,7 +55,7 @@ protected:
         return *Cache<RoleRegion>().GetRoleData(id);
     }
 
-    /// Announces a building; one without an id is new.
+    /// Sends the client a building's record. A building without an id is new.
     tyrsk::DataPool::BuildPtr Build(tyrsk::dulm::BuildData build) {
         if (build.buildId == 0) build.buildId = ++lastBuildId;
         build.forceId = kPlayerId;
@@ -65,7 +65,7 @@ protected:
         return tyrsk::DataPool::Instance().TryGetBuildData(build.buildId);
     }
 
-    /// The packed date so many seconds from now.
+    /// Returns the packed date that is so many seconds from now.
     static int32_t In(double seconds) {
         return tyrsk::ServerTime::GetServFormatTime(tyrsk::ServerTime::Instance().GetServerTime().AddSeconds(seconds));
     }

@@ -44,7 +44,7 @@ void ClickQuest(Client& player, const std::string& title) {
 }
 
 void FollowUntil(Client& player, const sandbox::Role& role, const std::string& title, const std::string& button) {
-    player.Advance(1);  // accepting may have begun a journey
+    player.Advance(1);  // accepting a quest may start a journey
     AwaitArrival(player, role);
     for (int journeys = 0; journeys < kMostJourneys && !player.Sees(button); ++journeys) {
         const int32_t start = MapId();

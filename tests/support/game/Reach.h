@@ -8,13 +8,13 @@
 
 namespace support {
 
-/// The shown nodes of the interface that answer the pointer, the topmost last. They may be covered.
+/// Returns the shown nodes that react to the pointer, with the topmost one last. Other nodes may cover them.
 std::vector<engine::Node*> ShownControls();
-/// Whether a press at the point lands on the node, or on the control whose label it is.
+/// Returns whether a press at this point reaches the node, or the control to which the node belongs.
 bool Reaches(engine::Node* node, engine::Vec2 point);
-/// The centre of the first match that nothing covers.
+/// Returns the centre of the first match that is not covered.
 std::optional<engine::Vec2> ReachablePoint(Driver& player, const std::string& query);
-/// False, and no click, when every match is covered or there is none.
+/// Clicks the first match that is not covered. Returns false if there is none.
 bool TryClick(Driver& player, const std::string& query);
 
 }  // namespace support

@@ -10,22 +10,23 @@
 
 namespace support {
 
-/// Stands in for a phone's host activity.
+/// Replaces a phone's host activity and records the calls to it.
 class RecordingActivity : public engine::HostActivity {
 public:
-    /// Makes the current client an Android one with a new such activity. Comes before the SDK bridge is made.
+    /// Makes the current client an Android client with a new RecordingActivity. Call it before the SDK bridge is
+    /// created.
     static std::shared_ptr<RecordingActivity> Install();
 
     engine::HostValue Call(std::string_view method, const std::vector<engine::HostValue>& arguments) override;
 
-    /// How often the method has been called.
+    /// Returns how often the method was called.
     int Count(std::string_view method) const;
 
-    /// As `pay("gems", 600L)`: texts in quotes, and an L after a 64-bit number.
+    /// The calls in the form `pay("gems", 600L)`: texts have quotes, and 64-bit numbers have an L.
     std::vector<std::string> calls;
-    /// By method; any other answers nothing.
+    /// The return values by method. All other methods return nothing.
     std::map<std::string, engine::HostValue, std::less<>> answers;
-    /// The methods that throw.
+    /// The methods that throw an exception.
     std::set<std::string, std::less<>> failing;
 };
 

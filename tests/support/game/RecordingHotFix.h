@@ -7,10 +7,10 @@
 
 namespace support {
 
-/// A hot-fix bridge without a module, which notes what the game asks of it.
+/// A hot-fix bridge without a module. It records the calls that the game makes.
 class RecordingHotFix final : public zevrin::Tracked, public tyrsk::HotFix::IHotFixImpl {
 public:
-    /// "OnPetAdded(7)" for a main method, "Type.Method(7)" for any other.
+    /// A call of a main method is recorded as "OnPetAdded(7)", and any other call as "Type.Method(7)".
     std::vector<std::string> calls;
 
     void LoadHotFixAssembly() override {}

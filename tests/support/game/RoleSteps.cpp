@@ -95,7 +95,7 @@ void LogOut(Driver& player) {
     player.Click("返回登录");
     player.Click("确定");
     player.WaitFor("AccountView", 30);
-    player.Advance(2);  // a connect that follows the last one sooner is refused
+    player.Advance(2);  // the client refuses to connect twice within two seconds
 }
 
 }  // namespace support

@@ -22,7 +22,7 @@ RouteTest::RouteTest(std::unique_ptr<ISDKImpl> sdk) {
     __ClassList::EnsureInitialized();
     server.recording = true;
     server.obeysRules = false;
-    GAMECFG::Instance().heartbeatTimeout = INT32_MAX;  // the sandbox will give no sign of life
+    GAMECFG::Instance().heartbeatTimeout = INT32_MAX;  // the sandbox does not answer heartbeats
     NetManager::InitInstance();
     GameSceneManager::Instance();
     NetManager::Instance()->ConnectGameChannel(server.Address(sandbox::ServerKind::Game), nullptr, {});
@@ -31,7 +31,7 @@ RouteTest::RouteTest(std::unique_ptr<ISDKImpl> sdk) {
 }
 
 RouteTest::~RouteTest() {
-    // Before the sandbox goes, which would read as a lost connection.
+    // Before the sandbox is destroyed. Otherwise the client would notice a lost connection.
     NetManager::Instance()->ClearGameChannel();
 }
 
@@ -58,7 +58,8 @@ void RouteTest::ReceivePlayer(int16_t slots) {
 }
 
 void RouteTest::AwaitRequests() {
-    // The stream keeps its order, so all is there once a heartbeat sent now is. A real one is never negative.
+    // Messages arrive in the order in which they were sent. So when this heartbeat has arrived, all earlier requests
+    // have arrived, too. The time in a real heartbeat is never negative.
     const int32_t mark = --lastMark;
     NetManager::Send(NET_SIC_heartbeat{mark});
     WaitUntil("the requests have arrived", [this, mark] {

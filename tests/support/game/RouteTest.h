@@ -10,7 +10,8 @@
 
 namespace support {
 
-/// A GameTest whose game channel leads to a sandbox that only listens: the test plays the server.
+/// A GameTest that is connected to a sandbox. The sandbox only records the requests, and the test itself plays the
+/// server:
 ///
 ///     Receive(NET_SIS_stack_item{.eConType = 1});
 ///     EXPECT_EQ(Sent<NET_SIC_item_reorder>().size(), 1u);
@@ -21,21 +22,22 @@ protected:
     explicit RouteTest(std::unique_ptr<tyrsk::ISDKImpl> sdk = tyrsk::SDKImpl::CreateForPlatform());
     ~RouteTest() override;
 
-    /// Encodes the message and hands it to the dispatcher at once. True when it is taken.
+    /// Lets the client handle a message at once, as if it came from the server. Returns whether the client has handled
+    /// it.
     static bool Receive(zevrin::ConstDataObjectRef message);
     /// Makes kPlayerId the player's role, with an empty bag and warehouse of `slots` slots.
     static void ReceivePlayer(int16_t slots = 8);
 
-    /// Every request of that class so far, oldest first.
+    /// Returns all requests of this class that the client has sent, oldest first.
     template <class Request>
     std::vector<Request> Sent() {
         AwaitRequests();
         return server.Received<Request>();
     }
-    /// Steps until the sandbox has all that the client has sent.
+    /// Steps frames until the sandbox has received everything that the client has sent.
     void AwaitRequests();
 
-    /// The toast on screen; empty when there is none.
+    /// Returns the text of the toast on the screen, or an empty text.
     std::string Toast();
 
     sandbox::Sandbox server;

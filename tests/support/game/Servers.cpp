@@ -21,10 +21,11 @@ namespace {
 const DateTime kStartTime(2025, 6, 2, 4, 0, 0);
 constexpr int64_t kFramesInSecond = 60;
 constexpr auto kPatience = 120s;
-/// There and back, in seconds; a client cannot tell on which way the time was lost.
+/// The seconds from a request to its answer. The sandbox delays only its answers, because a client cannot notice in
+/// which direction the time was lost.
 constexpr float kDistance = 0.3f;
 
-/// Whole milliseconds, which add up without drift.
+/// Returns whole milliseconds, so that rounding errors do not add up.
 TimeSpan TimeOfFrames(int64_t frames) {
     return TimeSpan::FromMilliseconds(frames * TimeSpan::kSecond / kFramesInSecond);
 }
@@ -82,8 +83,8 @@ void Servers::AwaitConnects() {
     while (std::ranges::any_of(NetClientIOCP::OfRuntime(), isUnderWay)) std::this_thread::sleep_for(50us);
 }
 
-/// Packets, a connect, or the loss of the connection, between the sandbox and the current client. On a busy machine
-/// even what has been sent on loopback may arrive later.
+/// Returns whether packets, a new connection or the end of a connection are still on their way between the sandbox and
+/// the current client. On a busy machine, this takes time even on loopback.
 bool Servers::IsNewsUnderWay() const {
     const std::vector<sandbox::Session*> sessions = server.Sessions();
     return std::ranges::any_of(NetClientIOCP::OfRuntime(), [&](const auto& channel) {
@@ -92,7 +93,7 @@ bool Servers::IsNewsUnderWay() const {
         if (status != NetClient::Status::Connected) return false;
         const int port = channel->LocalPort();
         const auto session = std::ranges::find(sessions, port, &sandbox::Session::peerPort);
-        // Without one, the sandbox has yet to accept the connection or has cut it.
+        // If there is no session, the sandbox has not yet accepted the connection, or it has cut it.
         if (session == sessions.end()) return !server.HasClosed(port);
         return channel->TotalRecivedBytes() < (*session)->BytesWritten() ||
                (*session)->BytesRead() < channel->TotalSentBytes();

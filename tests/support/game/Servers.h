@@ -10,28 +10,30 @@ namespace support {
 
 class Client;
 
-/// The sandbox of a play test, and the clock that it shares with its clients. A frame of any client is a frame of all,
-/// and it ends only when no byte is in flight. So an answer arrives in the same frame however busy the machine is: as
-/// late as from a real server, unless a test sets another Session::delay.
+/// The sandbox of a play test. It shares one clock with all clients of the test, so each frame of a client is also a
+/// frame of the sandbox and of all other clients. A frame ends only when everything that was sent has arrived. So an
+/// answer always arrives in the same frame, even on a busy machine. It takes as long as from a real server, unless a
+/// test changes Session::delay.
 class Servers {
 public:
     Servers();
 
-    /// Moves the wall clock of the sandbox and of every client, without running frames.
+    /// Advances the clocks of the sandbox and of all clients without running frames.
     void SkipTime(zevrin::TimeSpan span);
-    /// What is left of a frame after `stepped` has run its own.
+    /// Runs the rest of a frame after the client `stepped` has run its part.
     void FinishFrame(const Client& stepped);
 
-    /// Records what it receives.
+    /// Records all requests that it receives.
     sandbox::Sandbox server;
     sandbox::WebServer web;
-    /// Clear it to watch a download while the server stalls it.
+    /// If true, a frame ends only when all HTTP requests have ended. Set it to false to watch a download that the
+    /// server stalls.
     bool waitsForHttp = true;
 
 private:
     friend class Client;
 
-    /// Of the current client.
+    /// Waits until the current client is no longer connecting.
     static void AwaitConnects();
     void WaitForBytesInFlight();
     bool IsNewsUnderWay() const;
@@ -40,7 +42,7 @@ private:
     int64_t frames = 0;
 };
 
-/// Sends a message of that class that is too short to decode.
+/// Sends a message of this class that is too short to decode.
 template <class Message>
 void SendTruncated(sandbox::Session& session) {
     zevrin::PacketPtr packet = zevrin::Packet::Creat();

@@ -8,7 +8,8 @@
 
 namespace support {
 
-/// A WorldTest that knows the names of the roles kOther to kOther + 8, and can put the player into a team with them.
+/// A WorldTest in which the client knows the names of the roles kOther to kOther + 8. The player can form a team with
+/// them.
 class SocialTest : public WorldTest {
 protected:
     static constexpr int32_t kOther = 21, kTeam = 3;
@@ -40,7 +41,7 @@ protected:
                 .nAppearance = kFaces[SexOf(id)]};
     }
 
-    /// The player leads, and the others follow from kOther on.
+    /// Creates a team with `size` members. The player leads it, and the others are the roles from kOther on.
     void LeadTeamOf(int size) {
         Receive(tyrsk::team::NET_SIS_team_leader_set{kTeam, {kPlayerId}});
         for (int32_t id = kOther; id < kOther + size - 1; ++id) Receive(Member(id));

@@ -9,7 +9,7 @@
 
 namespace support {
 
-/// The button of that text in the first row of a window that shows `label`.
+/// Returns the button with this text in the first row of a window that contains `label`.
 inline engine::Node* ButtonBeside(Driver& player, const std::string& view, const std::string& label,
                                   const std::string& button) {
     for (engine::Node* row = player.WaitFor(view + "/" + label); row; row = row->Parent()) {
@@ -21,7 +21,7 @@ inline engine::Node* ButtonBeside(Driver& player, const std::string& view, const
     throw DriverError("the row of " + label + " has no " + button);
 }
 
-/// An ItemsTest with what a server says of stalls, the market and the merchant.
+/// An ItemsTest with the messages that a server sends about stalls, the market and the merchant.
 class TradeTest : public ItemsTest {
 protected:
     using StallUpdate = tyrsk::NET_G2C_NEW_STALL_UPDATE_ITEM;
@@ -34,7 +34,7 @@ protected:
         return ServerTime::GetServFormatTime(ServerTime::Instance().GetServerTime().AddSeconds(seconds));
     }
 
-    /// Its serial is its template's id.
+    /// Returns an offer on the market. The item's serial is the id of its template.
     static Listing ListingOf(int32_t tmplId, int16_t count, int32_t price, int32_t state = 1, double hoursAgo = 0.5,
                              int32_t seller = kSeller) {
         return {{{tmplId, tmplId, 0, 0, count}}, seller, 0, price, count, state, 0, DateIn(-hoursAgo * 3600)};
@@ -57,7 +57,7 @@ protected:
         return pet;
     }
 
-    /// From the open bag, at the recommended price.
+    /// Offers an item from the open bag on the stall, at the recommended price.
     void PutOnStall(int32_t tmplId) {
         DoubleClickItem(*this, tmplId);
         Click("StallItemListingView/上架");

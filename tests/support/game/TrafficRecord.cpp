@@ -1,4 +1,4 @@
-// Each test leaves a record of its own in the build's folder "received".
+// Each test records the packets that its clients receive, in its own file in the build's folder "received".
 
 #include "support/game/TrafficRecord.h"
 
@@ -64,7 +64,7 @@ std::map<std::string, std::vector<zevrin::PacketPtr>> TrafficRecords() {
             try {
                 for (zevrin::ByteReader reader(bytes); reader.Available() > 0;)
                     packets.push_back(zevrin::Packet::DecodePacket(reader));
-            } catch (const zevrin::Error&) {  // a test that was stopped leaves half a packet
+            } catch (const zevrin::Error&) {  // a test that was aborted leaves an incomplete packet
             }
             records[file.filename()] = std::move(packets);
         }

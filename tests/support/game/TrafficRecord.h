@@ -8,8 +8,8 @@
 
 namespace support {
 
-/// What the clients of the tests have received in any build, by the test's name: the first few packets of each class,
-/// in their order.
+/// Returns the packets that clients have received in earlier tests of any build, by the name of the test. A record
+/// contains the first few packets of each class in the order of their arrival.
 std::map<std::string, std::vector<zevrin::PacketPtr>> TrafficRecords();
 
 }  // namespace support

@@ -117,7 +117,7 @@ const Way kFatefulWays[] = {
 };
 
 const Way kLastingWays[] = {
-    // Where neither the HUD nor anybody else covers the companions
+    // At this place, neither the HUD nor other units cover the companions
     {"/gm goto 1002 20 15", "/gm item 10001 5", "btnBag", "BagView/摆摊", "BagView/丹药", "use 10001", "priceInput=30",
      "StallItemListingView/上架", "开始摆摊", "开张"},
     {"companion", "targetPortrait", "MenuPopup/操控"},
@@ -133,7 +133,7 @@ constexpr const char* kWaysOut[] = {
     "RegisterPanel/返回", "取消",  "回城复活", "出关",   "btnLeaveBuild", "DeathView/转世重修",
 };
 
-/// Where the first layout of a home has it.
+/// The position of the forge in the first layout of a home.
 constexpr Vec3 kForge{22.25f, 0, 11.25f};
 constexpr float kLongestWait = 12, kSecondsBetweenLooks = 0.25f, kSecondsBetweenTries = 2;
 constexpr int kMostTries = 20;
@@ -156,7 +156,7 @@ void Command(Client& player, const std::string& line) {
     player.Step(2);
 }
 
-/// The button in the smallest group that has both it and the label.
+/// Clicks the button that belongs to the label: the one in the smallest group that contains both.
 void ClickBeside(Client& player, const std::string& label, const std::string& button) {
     const std::vector<Node*> buttons = player.FindAll(button);
     for (const Node* group = player.Find(label); group; group = group->Parent()) {
@@ -166,7 +166,7 @@ void ClickBeside(Client& player, const std::string& label, const std::string& bu
     throw DriverError(Format("there is no {0} beside {1}", button, label));
 }
 
-/// Again if a passer-by has taken the click.
+/// Clicks an NPC. Tries again if another unit was in front and has received the click.
 void ClickNpc(Client& player, int32_t npcId) {
     for (int tries = 0; tries < kMostTries && !player.Sees("NpcDialogView"); ++tries) {
         const CEntity* npc = GameScene::CurrentPlayer() ? WorldTest::World().FindNpcByNpcTmplId(npcId) : nullptr;
@@ -198,7 +198,7 @@ void ClickOnceShown(Client& player, const std::string& query) {
     for (float waited = 0; waited < kLongestWait && !player.Sees(query); waited += kSecondsBetweenLooks) {
         player.Advance(kSecondsBetweenLooks);
     }
-    FinishLoading(player);  // it may have come up just now
+    FinishLoading(player);  // it may still be opening
     player.Click(query);
 }
 
@@ -206,7 +206,8 @@ bool IsSequel(const Way& way) {
     return !way.empty() && way.front() == "then";
 }
 
-/// The same in each run of a seed.
+/// The random generator for the order of the ways. It starts from the same seed in each run unless TYRSK_TOUR_SEED
+/// sets another.
 std::mt19937& Order() {
     static std::mt19937 order = [] {
         const char* const seed = std::getenv("TYRSK_TOUR_SEED");
@@ -293,7 +294,7 @@ void CloseWindows(Client& player) {
         if (OpenWindows() != open) continue;
         Settle(player);
         TryToLeave(player);
-        if (OpenWindows() == open) player.Advance(kSecondsBetweenTries);  // a trial ends only with its time
+        if (OpenWindows() == open) player.Advance(kSecondsBetweenTries);  // a trial closes only when its time is over
     }
     throw DriverError(Format("the windows do not close:\n{0}", player.DescribeScreen()));
 }
@@ -301,7 +302,8 @@ void CloseWindows(Client& player) {
 void TryToLeave(Client& player) {
     player.Key(KeyCode::Escape);
     if (std::ranges::any_of(kWaysOut, [&](const char* button) { return TryClick(player, button); })) return;
-    // Some things close at a press beside them. On the map it would speak with whoever stands there.
+    // Menus and tooltips close at a click beside them. But a click on the map could start a dialogue
+    // with a unit there, so this does not click the map.
     const Vec2 beside(Screen::Size().x / 2, 1);
     const Ref<GameUI> ui = GameUI::Instance();
     if (!ui || !Reaches(ui->sceneCanvas->GetNode(), beside)) player.Click(beside);

@@ -8,44 +8,47 @@
 
 #include "support/game/Client.h"
 
-// How a player opens each window of the game. A new window adds its way to the table in WindowTour.cpp.
+// The ways in which a player opens each window of the game. For a new window, add a way to the table in WindowTour.cpp.
 
 namespace support {
 
-/// From the bare map into windows. A step is a query to click, or one of these:
+/// The steps that open some windows, starting on a map without open windows. A step is a query to click, or one of
+/// these:
 ///
-///     ?QUERY         clicked if it is there, as what has to be built only once
-///     QUERY=TEXT     fills in a field
-///     /COMMAND       a line for the console
-///     LABEL>BUTTON   clicks the button in the row of that label
-///     npc ID         clicks that NPC
-///     forge          clicks that building of the home land
-///     pick ITEM      clicks that item in the bag; `use ITEM` double-clicks it
-///     disciple NAME  clicks the row of that given name
+///     ?QUERY         clicks it only if it is shown, such as a button to build something that may already exist
+///     QUERY=TEXT     types into an input field
+///     /COMMAND       sends a command to the console
+///     LABEL>BUTTON   clicks the button in the row of this label
+///     npc ID         clicks this NPC
+///     forge          clicks the forge on the home map
+///     pick ITEM      clicks this item in the bag; `use ITEM` double-clicks it
+///     disciple NAME  clicks the row of the disciple with this given name
 ///     companion      clicks a disciple on the map
-///     back           Escape
-///     then           nothing: this way needs what the one before it in the table has done
+///     back           presses Escape
+///     then           does nothing: this way must follow the previous one of the table
 using Way = std::vector<std::string>;
-/// Hears of each step once it has been taken and answered.
+/// Called after each step, when its windows have loaded.
 using AtStep = std::function<void(const std::string& step)>;
 
-/// These can be taken over and over, and end in the village.
+/// Ways that can be repeated. They end in the village.
 std::span<const Way> EverydayWays();
-/// These change a family for good, so each can be taken once.
+/// Ways that change the family permanently, so each is possible only once.
 std::span<const Way> FatefulWays();
-/// Into and out of what goes on while the windows are closed: steering a disciple, keeping a stall, other maps. Taken
-/// in this order, they meet: control passes while the stall is open.
+/// Ways that start or end something that continues while no window is open: a controlled disciple, a stall, another
+/// map. In the order of the table they also combine, because the player starts to control a disciple while the stall is
+/// open.
 std::span<const Way> LastingWays();
 
-/// Throws a DriverError at a step that cannot be taken.
+/// Carries out the steps. Throws a DriverError if a step is impossible.
 void Follow(Client& player, std::span<const std::string> steps, const AtStep& atStep = {});
-/// Follows each way, and closes its windows. The order is mixed by the seed TYRSK_TOUR_SEED.
+/// Follows all ways and closes the windows after each. The order is random and depends on the variable TYRSK_TOUR_SEED.
 void Tour(Client& player, std::span<const Way> ways, const AtStep& atStep = {});
 
-/// The names of the views and confirmation boxes that are open.
+/// Returns the names of the open views and confirmation boxes.
 std::set<std::string> OpenWindows();
 void CloseWindows(Client& player);
-/// Presses Escape and one button that closes, refuses or goes back, or else clicks beside a menu or a tooltip.
+/// Presses Escape. Then clicks a button that closes, refuses or goes back. If there is none, clicks beside the open
+/// menu or tooltip.
 void TryToLeave(Client& player);
 
 }  // namespace support

@@ -12,8 +12,8 @@
 
 namespace support {
 
-/// A RouteTest whose player stands at kStart in the village, loaded as the game loads it. Nobody else is there and,
-/// within the map's border, no cell is blocked: a test brings its own units and walls.
+/// A RouteTest whose player is at kStart in the village, which was loaded as in the game. There are no other units, and
+/// only the cells at the map's border are blocked. Tests add their own units and walls:
 ///
 ///     CEntity& wolf = SpawnMonster(kWolf, kStart + Vec3(2, 0, 0));
 ///     Receive(NET_SIS_role_dead{.dw_role_id = wolf.uid});
@@ -26,36 +26,36 @@ public:
     static constexpr int32_t kFirstCreatureId = 2'000'000'000;
     /// The centre of a cell.
     static constexpr engine::Vec3 kStart{15.25f, 0, 12.25f};
-    /// What every unit has at first.
+    /// The first values of each unit.
     static constexpr int32_t kHp = 100, kMp = 100;
     static constexpr float kSpeed = 4;
 
     enum class Begin { OnMap, BeforeMap };
-    /// BeforeMap leaves the player's record and EnterMap to the test.
+    /// With BeforeMap, the test itself must send the player's record and call EnterMap.
     explicit WorldTest(Begin begin = Begin::OnMap);
 
     static tyrsk::GameScene& World();
     static tyrsk::CPlayerEntity& Me() { return *World().playerActor; }
     static tyrsk::GameTilemap& Grid() { return *World().TileMap; }
 
-    /// Sends the order and waits until the loading screen has gone. The map keeps its walls.
+    /// Sends the player to a map and waits until the loading screen has disappeared. The map keeps its walls.
     void EnterMap(const tyrsk::NET_SIS_goto_new_map& order);
     void EnterMap(int32_t mapId, const engine::Vec3& at = kStart) { EnterMap(Order(mapId, at)); }
-    /// Frees every cell but the border.
+    /// Makes all cells free except the border of the map.
     static void ClearWalls();
     /// Blocks the cells of a rectangle, both corners included.
     static void AddWall(const engine::Vec3& from, const engine::Vec3& to);
 
-    // Records to change before they are sent
+    // Records that a test can change before it sends them
 
     static tyrsk::NET_SIS_goto_new_map Order(int32_t mapId, const engine::Vec3& at = kStart);
-    /// Of the player's family; kPlayerId is the player.
+    /// Returns the record of a member of the player's family. kPlayerId is the player.
     static tyrsk::BaseRoleSync OwnRole(int32_t id);
     static tyrsk::tagRemoteRoleData RoleAt(int32_t id, const engine::Vec3& at);
-    /// With an id not used before.
+    /// Returns the record of a creature with a new id.
     tyrsk::tagRemoteCreatureData CreatureAt(int32_t tmplId, const engine::Vec3& at);
 
-    // These announce a unit as the server does. Its look takes FinishLoading.
+    // These functions send the client a unit, as the server does. Its figure appears only after FinishLoading.
 
     static tyrsk::CEntity& Spawn(const tyrsk::tagRemoteRoleData& role);
     static tyrsk::CEntity& Spawn(const tyrsk::tagRemoteCreatureData& creature);
@@ -63,7 +63,7 @@ public:
     tyrsk::CEntity& SpawnMonster(int32_t tmplId, const engine::Vec3& at) { return Spawn(CreatureAt(tmplId, at)); }
     static void Despawn(int32_t unitId) { Receive(tyrsk::NET_SIS_remove_remote{{unitId}}); }
 
-    /// Where a point of the map is on the screen, to Click or Press.
+    /// Returns the place of a map point on the screen, for Click or Press.
     static engine::Vec2 OnScreen(const engine::Vec3& point);
 
 private:

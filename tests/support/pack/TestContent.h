@@ -8,7 +8,7 @@
 
 namespace support {
 
-/// A content folder of a test's own, packed like the real one.
+/// A test's own content folder. It is packed like the real one:
 ///
 ///     TestContent content;
 ///     content.Write("art/units/1.xml", "<Node/>");
@@ -17,18 +17,19 @@ class TestContent {
 public:
     TestContent();
 
-    /// `path` starts from the content folder.
+    /// `path` is relative to the content folder.
     void Write(const std::string& path, std::string_view text) const;
     void Remove(const std::string& path) const;
     /// Copies a file or folder of the real content, such as "theme.xml".
     void CopyFromProject(const std::string& path) const;
-    /// Copies all that a folder holds, laid out as content is.
+    /// Copies everything from a folder that has the same structure as the content folder.
     void CopyFrom(const std::string& source) const;
 
     pack::PackResult TryPack() const;
-    /// Throws on a fault in the content.
+    /// Throws if the content has an error.
     void Pack() const;
-    /// Packs, and makes the result the current runtime's Platform::assetFolder. Comes before any use of Resources.
+    /// Packs the content and uses the result as the current runtime's Platform::assetFolder. Call it before any use of
+    /// Resources.
     void Install() const;
 
     /// A path in the packer's output, such as "server".
