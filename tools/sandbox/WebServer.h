@@ -25,7 +25,7 @@ struct AccountRequest {
     std::string& reply;
 };
 
-/// A wrong answer that a test can order from the web server.
+/// A fault that a test can cause in the web server's answers.
 struct WebFault {
     enum Kind {
         Status,   ///< answer with `status`

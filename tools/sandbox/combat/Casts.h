@@ -27,7 +27,7 @@ struct SkillLanded {
     const config::SkillTmpl& skill;
 };
 
-/// Raised when a channel was not interrupted and has ended.
+/// Raised when a channel has ended without an interruption.
 struct ChannelFinished {
     Unit& caster;
     const config::SkillTmpl& skill;

@@ -18,7 +18,7 @@ using HpChange = NET_SIS_role_hp_change;
 constexpr float kBodyRadius = 0.35f;
 constexpr float kCriticalFactor = 1.6f;
 constexpr int32_t kMagicDamage = 2;
-/// A fight is over when nobody has attacked for so many seconds.
+/// A fight ends after so many seconds without an attack.
 constexpr float kLullSeconds = 6;
 // The seconds between two recoveries, and the shares of health and mana that each recovery restores
 constexpr float kRecoverySeconds = 4, kRestHealthRate = 0.08f, kRestManaRate = 0.12f, kFightManaRate = 0.06f;

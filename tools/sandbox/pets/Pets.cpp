@@ -161,7 +161,7 @@ ON(DescribingDisciple) {
     event.info.nJingJie = int16_t(kRealmIconBase + (event.disciple.record.nLevel - 1) / kLevelsPerRealm);
 }
 
-/// The client learns of a new realm only from the whole record.
+/// Sends the whole record, because no other message contains a pet's realm.
 ON(LevelChanged) {
     if (IsPet(event.role) && event.role.record.nLevel % kLevelsPerRealm == 1) SendDisciple(event.role, 0);
 }
