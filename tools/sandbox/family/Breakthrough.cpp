@@ -192,7 +192,7 @@ ANSWER(dulm::C2S_StartBreakLevelProb) {
         return session.Send(dulm::S2C_StartBreakLevelProb{kNotReady, request.dwRoleId});
     }
     Role& role = *attempt->role;
-    // For such a role the client shows no checkpoints and would not request the next one.
+    // If success is certain, the client shows no checkpoints and would not request the next one.
     if (role.Get(Att::LevelUpProb) >= kCertainLevelUpProb) return BreakThrough(role);
     if (request.nId >= EBLT_Devil) {
         *attempt = {};
