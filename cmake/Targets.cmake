@@ -1,6 +1,7 @@
 set(CMAKE_POSITION_INDEPENDENT_CODE ${BUILD_SHARED_LIBS})
 if(BUILD_SHARED_LIBS)
-  set(CMAKE_CXX_COMPILE_OPTIONS_PIE ${CMAKE_CXX_COMPILE_OPTIONS_PIC})  # so that they can share a precompiled header
+  # Gives programs the same flags as libraries, so that they can use the libraries' precompiled header.
+  set(CMAKE_CXX_COMPILE_OPTIONS_PIE ${CMAKE_CXX_COMPILE_OPTIONS_PIC})
 endif()
 
 # The precompiled headers contain no headers of this project, so a change of the project never rebuilds them.

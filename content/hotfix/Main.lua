@@ -1,16 +1,18 @@
--- The entry type. The game calls these by name and number of parameters, and skips what is missing (docs/hotfix.md).
+-- The module's main type. The game finds its functions by name and number of parameters, and ignores missing ones
+-- (docs/hotfix.md).
 local Main = class("KethraHotFix.Main")
 
 function Main.OnLoaded()
     print("hot-fix module loaded")
 end
 
--- Gets the packets claimed with HotFix.Current:AddDispatchPacket; this module claims none.
+-- Receives the packets that the module has requested with HotFix.Current:AddDispatchPacket. This module requests none.
 function Main.OnNetDispatch(packet)
     return false
 end
 
--- The pocket world's enter button. The server chooses whose home it is: the player's, or the team leader's.
+-- Handles the button that enters the pocket world. The server decides whether this is the home of the player or of the
+-- team leader.
 local HOME_POSTHOUSE = 1170000
 
 class("KethraHotFix.map.MapMgr").SendEenterFuben = function(mapId, kind)
@@ -18,7 +20,8 @@ class("KethraHotFix.map.MapMgr").SendEenterFuben = function(mapId, kind)
     if player then player:TryRequestPosthouseTeleport(0, HOME_POSTHOUSE) end
 end
 
--- The game has buttons for features that live only in a module. This one lacks them, and says so.
+-- Some buttons of the game need features that only a hot-fix module can provide. This module does not have them, and
+-- shows a message.
 local function SayUnavailable()
     local ui = GameUI.Instance
     if ui then ui.floatingTips:Show(StringConfig.GetValue("HotFix_Unavailable")) end
