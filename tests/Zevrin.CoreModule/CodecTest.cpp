@@ -51,7 +51,7 @@ const sample::Everything kEverything{true,     -2,     0x0102030405060708, 1.5f,
 const Bytes kEverythingBytes{1,    0xFE, 0xFF, 8, 7, 6, 5, 4, 3, 2, 1, 0, 0, 0xC0, 0x3F, 'L', 0, 'i', 0, 0, 0, 9,
                              0x2C, 1,    0,    0, 2, 0, 1, 0, 2, 0, 1, 0, 7, 8,    0,    0,   0, 2,   0, 1, 0};
 
-TEST(ByteBuffer, GrowsByHalfOrToWhatIsAsked) {
+TEST(ByteBuffer, GrowsByHalfOrToTheNeededSize) {
     for (auto [start, needed, grown] : {std::array{16, 17, 32}, {100, 101, 150}, {1024, 5000, 5000}, {64, 64, 64}}) {
         ByteBuffer buffer(start);
         buffer.WriteByte(42);
@@ -61,7 +61,7 @@ TEST(ByteBuffer, GrowsByHalfOrToWhatIsAsked) {
     }
 }
 
-TEST(ByteBuffer, WarnsWhenLargeAndRefusesItsLimit) {
+TEST(ByteBuffer, WarnsWhenLargeAndThrowsAtItsLimit) {
     LogCapture log;
     ByteBuffer buffer;
     buffer.EnsureCapacity(65534);
@@ -76,7 +76,7 @@ TEST(ByteBuffer, WarnsWhenLargeAndRefusesItsLimit) {
     EXPECT_EQ(buffer.Length(), 1);
 }
 
-TEST(ByteBuffer, AFailedReadMovesNothing) {
+TEST(ByteBuffer, AFailedReadKeepsThePosition) {
     const Bytes bytes{0xFF, 0xFF, 0xFF};
     ByteBuffer buffer(bytes);
     EXPECT_THROW(buffer.ReadInt32(), EndOfStreamError);
@@ -89,7 +89,7 @@ TEST(ByteBuffer, AFailedReadMovesNothing) {
     EXPECT_THROW(buffer.ReadByte(), IndexOutOfRangeError);
 }
 
-TEST(ByteBuffer, KeepsUnreadBytesAndComesBackFromThePoolEmpty) {
+TEST(ByteBuffer, KeepsUnreadBytesAndIsEmptyWhenTakenFromThePool) {
     {
         const auto buffer = ByteBuffer::Pool().Rent();
         for (const int half : {0, 1, -1, 0, -1}) buffer->WriteInt32(half);
@@ -127,7 +127,7 @@ TEST(Codec, WritesTheWireFormsAndReadsThemBack) {
     EXPECT_EQ(ReadLong(buffer), -5);
 }
 
-TEST(Codec, RefusesCountsThatCannotBeTrue) {
+TEST(Codec, RefusesImpossibleCounts) {
     const Bytes negative{0xFF, 0xFF, 1}, tooMany{0xFF, 0x7F, 1, 2, 3, 4};
     ByteReader reader(negative);
     EXPECT_EQ(ReadUTF8(reader), "");
@@ -145,7 +145,7 @@ TEST(Codec, RefusesCountsThatCannotBeTrue) {
     EXPECT_THROW(Encoded(sample::Everything{.ids = std::vector<int16_t>(32768)}), ArgumentError);
 }
 
-TEST(Codec, ATextFieldKeepsNothingOfItsOldText) {
+TEST(Codec, ANewTextReplacesTheWholeOldTextOfAField) {
     FixedText<8> wide = "Zhang";
     CodingHelper::EncodeUnicode("Li", wide);
     EXPECT_EQ(wide.Text(), "Li");
@@ -164,7 +164,7 @@ TEST(Codec, ATextFieldKeepsNothingOfItsOldText) {
     EXPECT_EQ(narrow.Text(), "Li");
 }
 
-TEST(DataObject, FollowsItsDeclaration) {
+TEST(DataObject, EncodesAndDecodesEveryKindOfField) {
     EXPECT_EQ(Encoded(kEverything), kEverythingBytes);
 
     Bytes received = kEverythingBytes;
@@ -178,7 +178,7 @@ TEST(DataObject, FollowsItsDeclaration) {
     EXPECT_EQ(Encoded(decoded), Bytes(TypeOf<sample::Everything>().minWireSize));
 }
 
-TEST(DataObject, HasADebugText) {
+TEST(DataObject, DescribesItsFieldsForDebugging) {
     sample::Everything object = kEverything;
     object.ids.clear();
     EXPECT_EQ(ToFormatString(object),
@@ -188,7 +188,7 @@ TEST(DataObject, HasADebugText) {
               "\tmarks = {True,False},\r\n}");
 }
 
-TEST(CRC32, MatchesTheServers) {
+TEST(CRC32, GivesTheSameSumsAsTheServers) {
     const std::pair<const char*, uint32_t> cases[] = {{"", 0},
                                                       {"A", 0x41000000},
                                                       {"abcd", 0x61626364},

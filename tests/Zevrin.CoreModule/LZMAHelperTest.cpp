@@ -40,7 +40,7 @@ TEST(LZMAHelper, WritesTheHeader) {
     EXPECT_EQ(blob, (Bytes{0x5D, 0, 0, 0x40, 0, 2, 1, 0, 0}));
 }
 
-TEST(LZMAHelper, ReadsConsecutiveBlobsEachToItsOwnEnd) {
+TEST(LZMAHelper, ReadsConsecutiveBlobsOneByOne) {
     const size_t sizes[] = {5, 0, 65536, 200000, 1};
     Bytes stream, expected, output;
     for (const size_t size : sizes) {
@@ -53,7 +53,7 @@ TEST(LZMAHelper, ReadsConsecutiveBlobsEachToItsOwnEnd) {
     EXPECT_TRUE(output == expected);
 }
 
-TEST(LZMAHelper, RefusesBrokenBlobsWithoutAllocatingWhatTheyDeclare) {
+TEST(LZMAHelper, RefusesBrokenBlobsWithoutAllocatingTheirDeclaredSize) {
     const Bytes good = LZMAHelper::Compress(Sample(1000));
     const std::pair<const char*, Bytes> cases[] = {
         {"short header", Bytes(good.begin(), good.begin() + 8)},
@@ -73,7 +73,7 @@ TEST(LZMAHelper, RefusesBrokenBlobsWithoutAllocatingWhatTheyDeclare) {
     }
 }
 
-TEST(LZMAHelper, WorksOnStreamsAndFilesAndSparesTheOutputOnAFailure) {
+TEST(LZMAHelper, CompressesStreamsAndFilesAndKeepsTheOldFileAfterAnError) {
     const support::TempFolder folder;
     const auto read = [&](const char* name) {
         return (std::ostringstream() << std::ifstream(folder / name).rdbuf()).str();

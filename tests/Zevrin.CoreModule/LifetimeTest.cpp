@@ -36,7 +36,7 @@ std::string Notify(ListenerList<Listener>& list) {
     return heard;
 }
 
-TEST(Ref, EmptiesWhenItsObjectEnds) {
+TEST(Ref, IsEmptyAfterItsObjectEnds) {
     auto deleted = std::make_unique<Probe>('a');
     Probe expired('b'), renewed('c');
     Ref<Probe> refs[] = {deleted.get(), &expired, &renewed};
@@ -53,7 +53,7 @@ TEST(Ref, EmptiesWhenItsObjectEnds) {
     EXPECT_TRUE(Ref<Probe>(&renewed));
 }
 
-TEST(ListenerList, SurvivesChangesDuringANotification) {
+TEST(ListenerList, AllowsChangesDuringANotification) {
     ListenerList<Listener> list;
     Probe a('a'), b('b'), d('d'), late('e');
     auto c = std::make_unique<Probe>('c');
@@ -91,7 +91,7 @@ struct CounterUser : Singleton<CounterUser> {
     ~CounterUser() { EXPECT_NE(Counter::TryInstance(), nullptr); }
 };
 
-TEST(Runtime, KeepsClientsApartAndEndsUsersBeforeTheirServices) {
+TEST(Runtime, SeparatesClientsAndDestroysSingletonsBeforeThoseThatTheyUse) {
     Counter::Instance().value = 1;
     Runtime& first = Runtime::Current();
     {

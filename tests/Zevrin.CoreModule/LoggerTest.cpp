@@ -25,7 +25,7 @@ TEST(Logger, FormatsOnlyWhileTheLevelIsOn) {
     EXPECT_THAT(lines, ElementsAre("a5b", "{x}"));
 }
 
-TEST(Logger, EmitsAnExceptionAndThenItsStackAlone) {
+TEST(Logger, ReportsAnExceptionAndThenItsStack) {
     LogCapture log;
     std::vector<std::string> lines;
     Logger::SetErrorHandler([&](const std::string& text) { lines.push_back(text); });

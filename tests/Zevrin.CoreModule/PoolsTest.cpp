@@ -12,7 +12,7 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST(ObjectPool, KeepsOneMoreThanItsClampedCapacityAndReportsTheRest) {
+TEST(ObjectPool, KeepsOneObjectMoreThanItsCapacityAndLogsFurtherOnes) {
     for (const auto& [asked, capacity] : {std::pair{1, 2}, {16, 16}, {1024, 512}}) {
         LogCapture log;
         int resets = 0;
@@ -32,13 +32,13 @@ TEST(ObjectPool, KeepsOneMoreThanItsClampedCapacityAndReportsTheRest) {
     }
 }
 
-TEST(ObjectPool, PreparesOnlyObjectsThatWereIdle) {
+TEST(ObjectPool, PreparesOnlyReusedObjects) {
     ObjectPool<int> pool([] { return std::make_unique<int>(0); }, [](int& uses) { ++uses; });
     EXPECT_EQ(*pool.Rent(), 0);
     EXPECT_EQ(*pool.Rent(), 1);
 }
 
-TEST(Caches, HandOutEmptyContainersWithTheirOldStorage) {
+TEST(Caches, ReturnEmptyContainersThatKeepTheirMemory) {
     ListCache<int>::Get()->resize(100);
     EXPECT_TRUE(ListCache<int>::Get()->empty());
     EXPECT_GE(ListCache<int>::Get()->capacity(), 100u);
@@ -63,7 +63,7 @@ TEST(SizedObjectPool, HoldsAtMostItsSize) {
     for (const int value : {1, 2, 0}) EXPECT_EQ(*pool.Allocate(), value);
 }
 
-TEST(Deque, KeepsItsOrderWhenItWrapsAndGrows) {
+TEST(Deque, KeepsItsOrderWhenItGrows) {
     Deque<int> deque(0);
     EXPECT_THROW(deque.Dequeue(), InvalidOperationError);
     for (const int value : {1, 2, 3, 4}) deque.Enqueue(value);

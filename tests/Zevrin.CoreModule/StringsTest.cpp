@@ -12,7 +12,7 @@ TEST(Strings, WhiteSpaceIncludesThatOfUnicode) {
     EXPECT_FALSE(IsBlank(" \xff"));
 }
 
-TEST(Strings, ANumberIsTheWholeTextAndFitsItsType) {
+TEST(Strings, ParsesOnlyTextsThatConsistOfOneNumberInRange) {
     EXPECT_EQ(TryParseInt(" -2147483648\n"), INT32_MIN);
     EXPECT_EQ(TryParseLong("+2147483648"), 2147483648);
     EXPECT_EQ(TryParseFloat(".5"), 0.5f);

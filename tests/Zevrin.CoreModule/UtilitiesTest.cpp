@@ -13,7 +13,7 @@
 namespace zevrin {
 namespace {
 
-TEST(TextFormatter, FillsTheKeysThatTheProviderKnows) {
+TEST(TextFormatter, ReplacesKeysThatHaveAValue) {
     struct Provider : ITextFormatorProvider {
         std::optional<std::string> GetValue(const std::string& key) override {
             return key == "unknown" ? std::nullopt : std::optional(key == "none" ? "" : "12");
@@ -42,7 +42,7 @@ TEST(Utils, ReadsConnectStrings) {
     }
 }
 
-TEST(Utils, GivesOnlyAddressesAsAddresses) {
+TEST(Utils, ReturnsOnlyValidAddresses) {
     EXPECT_EQ(Utils::ConvertIP(static_cast<int32_t>(0xC800007F)), "127.0.0.200");
     EXPECT_EQ(Utils::GetExternalNetworkIpAddress([] { return "v1.2 says 203.0.113.9."; }), "203.0.113.9");
     EXPECT_FALSE(Utils::GetExternalNetworkIpAddress([] { return "1.2.3"; }));
@@ -61,14 +61,14 @@ TEST(Utils, Hashes) {
     EXPECT_EQ(Utils::HashFileNameWithoutExtension("a1.png"), 1123u);
 }
 
-TEST(Utils, BinarySearchGivesTheComplementOfTheGap) {
+TEST(Utils, BinarySearchReturnsTheComplementForMissingValues) {
     const std::vector<int> list{10, 20, 30};
     for (const auto& [value, index] : {std::pair{30, 2}, {5, ~0}, {25, ~2}, {35, ~3}}) {
         EXPECT_EQ(Utils::BinarySearch(list, value, std::minus<int64_t>()), index);
     }
 }
 
-TEST(MathTools, EdgesOfItsRanges) {
+TEST(MathTools, ConvertsValuesAtTheEdgesOfTheirRanges) {
     for (const auto& [fraction, percent] : {std::pair{0.0f, 0}, {0.001f, 1}, {0.5f, 50}, {3.0f, 44}}) {
         EXPECT_EQ(MathTools::FloatPercentToByteValue(fraction), percent);
     }
@@ -80,7 +80,7 @@ TEST(MathTools, EdgesOfItsRanges) {
     EXPECT_TRUE(BitFlag::TestByteFlag(0x80, 7));
 }
 
-TEST(TimeUtil, CountsFromTheReferenceTime) {
+TEST(TimeUtil, CountsSecondsSince2018) {
     Clock::Set(DateTime(2018, 1, 1, 0, 1, 0, 999));
     EXPECT_EQ(TimeUtil::GetCurrentTime(), 60);
     EXPECT_EQ(TimeUtil::GetCurrentMilliseconds(), 60999u);

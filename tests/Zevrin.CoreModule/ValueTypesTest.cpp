@@ -18,7 +18,7 @@ namespace {
 using testing::ElementsAre;
 using testing::Pair;
 
-TEST(Utf16, CountsAndCutsInUnitsWithoutHalvingAPair) {
+TEST(Utf16, CountsAndCutsWithoutSplittingASurrogatePair) {
     const std::string text = "a仙😀b";
     EXPECT_EQ(ToUtf16(text), u"a仙😀b");
     EXPECT_EQ(ToUtf8(u"a仙😀b"), text);
@@ -29,7 +29,7 @@ TEST(Utf16, CountsAndCutsInUnitsWithoutHalvingAPair) {
     EXPECT_EQ(Utf16Substring(text, 9, 2), "");
 }
 
-TEST(Utf16, ReplacesWhatIsIllFormed) {
+TEST(Utf16, ReplacesInvalidCharacters) {
     EXPECT_EQ(ToUtf8(std::u16string{0xDC00, u'a', 0xD800}), "\uFFFDa\uFFFD");
     EXPECT_EQ(SanitizeUtf8("a\xFFz\xE4"), "a\uFFFDz\uFFFD");
 }
@@ -55,7 +55,7 @@ TEST(Numeric, ConvertsEveryFloat) {
     EXPECT_THAT((std::array{RoundToInt(0.5), RoundToInt(1.5), RoundToInt(-2.5)}), ElementsAre(0, 2, -2));
 }
 
-TEST(Any, ChecksAccess) {
+TEST(Any, ChecksTheTypeOfAnAccess) {
     const Any number = 5;
     EXPECT_EQ(number.As<int>(), 5);
     EXPECT_EQ(number.ToString(), "5");
@@ -67,7 +67,7 @@ TEST(Any, ChecksAccess) {
     EXPECT_FALSE(Any(std::shared_ptr<int>()).HasValue());
 }
 
-TEST(Any, ComparesByValueOrElseByIdentity) {
+TEST(Any, ComparesByValueIfPossibleAndOtherwiseByIdentity) {
     struct Opaque {};
     EXPECT_TRUE(Any("a") == Any(std::string("a")));
     EXPECT_TRUE(Any() == nullptr);
@@ -78,7 +78,7 @@ TEST(Any, ComparesByValueOrElseByIdentity) {
     EXPECT_FALSE(opaque == Any(std::vector<Opaque>(1)));
 }
 
-TEST(Random, CoversItsRangeAndRepeatsFromASeed) {
+TEST(Random, CoversItsRangeAndRepeatsWithTheSameSeed) {
     Runtime runtime;
     const auto draw = [] {
         Random::InitState(7);
@@ -92,7 +92,7 @@ TEST(Random, CoversItsRangeAndRepeatsFromASeed) {
     EXPECT_EQ(Random::Range(4, 4), 4);
 }
 
-TEST(Clock, IsSetForOneRuntimeOnly) {
+TEST(Clock, CanBeSetForOneRuntime) {
     Runtime runtime;
     Clock::Set(DateTime(2024, 2, 28, 15));
     Clock::SetZoneOffset(TimeSpan::FromHours(8));

@@ -73,7 +73,7 @@ struct Peer {
     bool isOpen;
 };
 
-TEST_F(HotFixTest, TheShippedModuleLoadsAndAnswersForWhatItLacks) {
+TEST_F(HotFixTest, TheShippedModuleLoadsAndShowsAMessageForMissingFeatures) {
     Bridge().LoadHotFixAssembly();
     Bridge().InvokeMainMethod("SendExchangeRequest", 8);
     Advance(0.5f);
@@ -81,7 +81,7 @@ TEST_F(HotFixTest, TheShippedModuleLoadsAndAnswersForWhatItLacks) {
     EXPECT_FALSE(Peer("127.0.0.1", HotFixImpl::kDebugPort).isOpen);
 }
 
-TEST_F(HotFixTest, WithoutAModuleNothingRuns) {
+TEST_F(HotFixTest, WithoutAModuleNoScriptRuns) {
     AppConfig::Instance().HotFixPath = userFolder.Path();
     log.ExpectError("LoadHotFixAssembly dll failed!");
     Bridge().LoadHotFixAssembly();
@@ -133,7 +133,7 @@ TEST_F(HotFixTest, ReachesTheDataTheTablesAndTheSettings) {
     EXPECT_TRUE(Ui().IsRedpointOpen("Forge"));
 }
 
-TEST_F(HotFixTest, GameObjectsAreKeysOfTablesWeakOrNot) {
+TEST_F(HotFixTest, GameObjectsCanBeKeysOfNormalAndWeakTables) {
     Load(R"(function Main.OnLoaded()
         local seen = {[GameUI.Instance] = "ui", [ItemTmpl.Find(101)] = "herb"}
         collectgarbage()
@@ -149,7 +149,7 @@ TEST_F(HotFixTest, GameObjectsAreKeysOfTablesWeakOrNot) {
     EXPECT_THAT(Notes(), ElementsAre("ui herb nil", "101", "false OOPS"));
 }
 
-TEST_F(HotFixTest, AsksForTextAndLoadsFromArchives) {
+TEST_F(HotFixTest, OpensAnInputBoxAndLoadsFromArchives) {
     Load(R"(function Main.OnLoaded()
         MessageInputBox.Show("旧名", "确定", "取消", function(result, text, param) note(text, param) end, 7)
         ABManager.Instance:Load("icons_atlas_item", "10001", "SpriteImage", function(assets, param)
@@ -228,7 +228,7 @@ TEST(InterpreterTest, TheDebugServiceShowsValuesOnLoopbackOnly) {
     EXPECT_STREQ(answer, "nil\n\ngold = 12\nopen = true\n\n");
 }
 
-TEST_F(HotFixTest, ClaimedPacketsReachTheModuleWhichHasMessagesOfItsOwn) {
+TEST_F(HotFixTest, TheModuleReceivesRequestedPacketsAndDefinesItsOwnMessages) {
     Load(R"(
         local Gift = class("KethraHotFix.Gift")
         function Gift:ctor(code) self.code = code end
@@ -274,7 +274,7 @@ TEST_F(HotFixTest, SendsTheClientsMessagesAndWaitsForAReply) {
     EXPECT_THAT(Notes(), ElementsAre("6"));
 }
 
-TEST_F(HotFixTest, ABehaviourFollowsItsNodeAndMayDestroyIt) {
+TEST_F(HotFixTest, ABehaviourGetsItsNodesCallbacksAndMayDestroyIt) {
     Load(R"(
         local Panel = class("KethraHotFix.Panel")
         function Panel:ctor(node) self.node = node note("made", node.Name) end
@@ -295,7 +295,7 @@ TEST_F(HotFixTest, ABehaviourFollowsItsNodeAndMayDestroyIt) {
     Show(R"(<Panel component="HotFixBehaviour" AttachHotFixClassFullName="KethraHotFix.Absent"/>)");
 }
 
-TEST_F(HotFixTest, TheRealmPagesHaveTheModuleFillThem) {
+TEST_F(HotFixTest, TheModuleFillsTheRealmPages) {
     Load(R"(class("KethraHotFix.Realm").RefreshPanel = function(self) note("filled") end)");
     Show(R"(<Panel component="HotFixBehaviour RoleRealmPanel" AttachHotFixClassFullName="KethraHotFix.Realm"/>)");
     EXPECT_THAT(Notes(), ElementsAre("filled"));
@@ -367,7 +367,7 @@ protected:
     Ref<HotFixView> view;
 };
 
-TEST_F(HotFixViewTest, TheModuleDecidesOnOpeningAndGetsOnlyItsEvents) {
+TEST_F(HotFixViewTest, TheModuleMayRefuseToOpenAndGetsOnlyItsOwnEvents) {
     EXPECT_FALSE(view->OnBeforeOpen("no"));
     EXPECT_TRUE(view->OnBeforeOpen(12));
     EXPECT_TRUE(view->OnViewEvent("Sale", 3));
@@ -380,14 +380,14 @@ TEST_F(HotFixViewTest, TheModuleDecidesOnOpeningAndGetsOnlyItsEvents) {
     EXPECT_FALSE(view->IsOpened());
 }
 
-TEST_F(HotFixViewTest, ButtonsAndRowsLeadToTheModule) {
+TEST_F(HotFixViewTest, ButtonsAndRowsCallTheModule) {
     log.ExpectError("InvokeMethod failed!, can't find method[OnTypo] in class[KethraHotFix.Shop]");
     for (const char* target : {"buy", "typo", "top", "help", "agree", "灵草", "丹药"}) Click(target);
     EXPECT_THAT(Notes(),
                 ElementsAre("before yes", "buy buy", "top top", "help OnHelp", "agree true", "row 灵草", "row 丹药"));
 }
 
-TEST_F(HotFixViewTest, ARowTellsAClickFromAHold) {
+TEST_F(HotFixViewTest, ARowDistinguishesAClickFromAHold) {
     Notes();
     EXPECT_THAT(HoldFor("tool0", 0.1f), ElementsAre("click 0"));
     EXPECT_THAT(HoldFor("tool0", 1), ElementsAre("hold 0"));
@@ -395,7 +395,7 @@ TEST_F(HotFixViewTest, ARowTellsAClickFromAHold) {
     EXPECT_THAT(HoldFor("tool1", 0.9f), ElementsAre("hold 1", "hold 1", "hold 1"));
 }
 
-TEST_F(HotFixTest, TheBuyDialogHandsItsChoiceToTheModule) {
+TEST_F(HotFixTest, TheBuyDialogReportsItsResultToTheModule) {
     Load("function Main.Buy() BuyConfirmView.Open(77, 101, 1, 30, 1, 5, true, note) end");
     Bridge().InvokeMainMethod("Buy");
     Click("BuyConfirmView/more");
@@ -403,7 +403,7 @@ TEST_F(HotFixTest, TheBuyDialogHandsItsChoiceToTheModule) {
     EXPECT_THAT(Notes(), ElementsAre("77 30 2"));
 }
 
-TEST_F(HotFixTest, AFilterOfTheModuleRulesTheItemPicker) {
+TEST_F(HotFixTest, TheItemPickerUsesAFilterOfTheModule) {
     Stock({Item(900, kHerb, 0, 12), Item(901, kCharm, 1)});
     Load(R"(
         local Herbs = class("KethraHotFix.Herbs")

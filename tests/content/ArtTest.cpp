@@ -16,7 +16,7 @@ using Art = support::AppTest;
 
 // With a second texture page, a crowd would need many more draw calls, and sprites of one mesh could lie on different
 // pages.
-TEST_F(Art, AllOfTheWorldsFitsOnOnePage) {
+TEST_F(Art, AllPicturesOfTheMapFitOnOneTexturePage) {
     std::vector<PageRegionPtr> regions;
     const auto addAll = [&](const std::vector<ArchiveEntry>& entries) {
         for (const ArchiveEntry& entry : entries) {

@@ -20,7 +20,7 @@ namespace fs = std::filesystem;
 using Layouts = support::AppTest;
 
 // Creates every layout without activating it. Each component has its own tests for what it does when active.
-TEST_F(Layouts, EveryOneInTheContentLoads) {
+TEST_F(Layouts, EveryLayoutInTheContentLoads) {
     std::set<std::string> layouts, innerViews;
     const auto collect = [&](Node& root) {
         layouts.insert(root.Name());
@@ -50,7 +50,7 @@ TEST_F(Layouts, EveryOneInTheContentLoads) {
     EXPECT_THAT(LayoutLibrary::Instance().UnplacedAdditions(), testing::IsEmpty());
 }
 
-TEST(Components, EachIsDeclaredOnADeclaredBase) {
+TEST(Components, EveryBaseClassIsDeclaredToo) {
     for (const ComponentType* type : ComponentType::All()) EXPECT_NO_THROW(type->Base());
 }
 

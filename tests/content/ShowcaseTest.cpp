@@ -46,7 +46,7 @@ TEST_F(ShowcaseTest, AWindowOfEveryWidget) {
     SavePicture("widgets");
 }
 
-TEST_F(ShowcaseTest, ADialogOverTheHudOnADenseScreen) {
+TEST_F(ShowcaseTest, ADialogAboveTheHudOnAHighResolutionScreen) {
     Screen::SetResolution(1920, 1080);
     Open("Overlays");
     Fill("notice", "今晚戌时于青云山集合，共讨狼王。诸位道友请备足丹药，勿要迟到。\nBring your own sword.");

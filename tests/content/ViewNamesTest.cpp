@@ -58,7 +58,7 @@ Names Built() {
     return names;
 }
 
-TEST(ViewNames, EveryOneThatIsMentionedHasALayout) {
+TEST(ViewNames, EveryMentionedViewHasALayout) {
     const Names mentioned = Mentioned(), built = Built();
     for (const auto& [name, place] : mentioned) {
         EXPECT_TRUE(built.contains(name) || kHotFixViews.contains(name)) << place << ": there is no view " << name;

@@ -24,7 +24,7 @@ TEST_F(CToolsTest, FindsComponentsByNameAndMeasuresBoxes) {
     EXPECT_EQ(CTools::GetRectInParentSpace(Box::Of(root->Child(1))), (Rect{150, 65, 40, 30}));
 }
 
-TEST_F(CToolsTest, ReadsAndWritesTexts) {
+TEST_F(CToolsTest, ParsesListsOfNumbersAndFormatsDurations) {
     EXPECT_EQ(CTools::TryParseIntArray(" +1|x||-3"), (std::vector{1, -3}));
     EXPECT_FALSE(CTools::TryParseIntArray("x|y") || CTools::TryParseIntArray(" "));
     const std::pair<int64_t, const char*> times[] = {
@@ -34,7 +34,7 @@ TEST_F(CToolsTest, ReadsAndWritesTexts) {
     EXPECT_EQ(CTools::HashFileNameWithoutExtension("1a仙.B"), (1u * 33 + 34) * 33 + 59);
 }
 
-TEST_F(CToolsTest, NumbersAtTheirEdges) {
+TEST_F(CToolsTest, HandlesFlagsAndFractionsAtTheLimits) {
     EXPECT_TRUE(CTools::CheckFlag(6, 2) && CTools::CheckFlag(6, 0) && !CTools::CheckFlag(6, 3));
     EXPECT_TRUE(CTools::TestFlagBitIndex(1, 32) && CTools::TestFlagBitIndex(INT32_MIN, -1));
     EXPECT_EQ(CTools::InverseLerpUnclamped(1, 1, 1), 0);
@@ -42,7 +42,7 @@ TEST_F(CToolsTest, NumbersAtTheirEdges) {
     EXPECT_EQ(CTools::InverseLerpUnclamped(0, 10, 15), 1.5f);
 }
 
-TEST_F(CToolsTest, LooksForAFolderOnlySoFarUp) {
+TEST_F(CToolsTest, SearchesParentFoldersUpToTheGivenLevel) {
     const support::TempFolder folder;
     std::filesystem::create_directories(folder / "configs");
     std::filesystem::create_directories(Platform::Instance().workingFolder = folder / "a/b");

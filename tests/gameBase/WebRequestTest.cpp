@@ -12,7 +12,7 @@ namespace {
 
 using Server = support::ScriptedHttpServer;
 
-TEST(WebRequest, RepeatsUntilItsCountOrItsConditionEndsIt) {
+TEST(WebRequest, RepeatsUntilTheCountIsReachedOrTheConditionIsTrue) {
     const auto accepted = [](const WebRequest::Result& result) { return result.code == 200; };
     const std::tuple<std::optional<WebRequest::LoopArgs>, int, const char*> cases[] = {
         {std::nullopt, 1, "ProtocolError"}, {{{2, 500, {}}}, 3, "ProtocolError"}, {{{0, 10, accepted}}, 5, "Success"}};

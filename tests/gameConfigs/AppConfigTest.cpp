@@ -13,7 +13,7 @@ namespace {
 
 using namespace engine;
 
-TEST(AppConfig, EachPlatformReadsItsTextAndOnlyWindowsTheFile) {
+TEST(AppConfig, EachPlatformReadsItsBuiltInTextAndOnlyWindowsAlsoAFile) {
     const support::TempFolder folder;
     Files::WriteAllText(folder / "appConfig.json", R"({"PayUrl":"file"})");
     const std::tuple<PlatformKind, std::string, std::string> cases[] = {

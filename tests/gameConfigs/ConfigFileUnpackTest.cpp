@@ -15,7 +15,7 @@ using testing::HasSubstr;
 using testing::ThrowsMessage;
 using zevrin::FormatError;
 
-TEST(ConfigFileUnpack, TheWriterAndTheReaderKeepToTheFormat) {
+TEST(ConfigFileUnpack, TheWriterAndTheReaderUseTheSameFormat) {
     const Bytes blob = zevrin::LZMAHelper::Compress(Bytes{'h', 'i'});
     Bytes pack = {11, 0, 3, 0, 'a', '/', 'b', static_cast<uint8_t>(blob.size()), 0, 0, 0};
     pack.insert(pack.end(), blob.begin(), blob.end());
@@ -37,7 +37,7 @@ TEST(ConfigFileUnpack, NamesMatchExactlyAndTheLaterEntryWins) {
     EXPECT_EQ(pack.TryGetFileText("B.txt"), std::nullopt);
 }
 
-TEST(ConfigFileUnpack, AMalformedHeaderIsRefusedByName) {
+TEST(ConfigFileUnpack, TheErrorForAMalformedHeaderNamesTheFile) {
     std::vector<Bytes> packs = {
         {1, 0},                                     // the header's end lies inside the field for its size
         {0xff, 0xff},                               // negative header end
@@ -54,7 +54,7 @@ TEST(ConfigFileUnpack, AMalformedHeaderIsRefusedByName) {
     }
 }
 
-TEST(ConfigFileUnpack, ACorruptBlobNamesItsEntryAndSparesTheOthers) {
+TEST(ConfigFileUnpack, TheErrorForADamagedBlobNamesItsEntryAndOthersStayReadable) {
     Bytes bytes = WriteConfigPack({{"bad.json", "first"}, {"good.json", "second"}});
     bytes[bytes[0]] = 0xff;  // the compression settings of the first blob
     const ConfigFileUnpack pack(bytes, "set0.bin");

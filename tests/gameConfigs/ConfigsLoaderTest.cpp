@@ -52,7 +52,7 @@ protected:
     GAMECFG& cfg = GAMECFG::Instance();
 };
 
-TEST_F(ConfigsLoaderTest, SwitchingSetsLoadsTheSetsPackOrKeepsTheSource) {
+TEST_F(ConfigsLoaderTest, ASwitchLoadsThePackOfTheSetOrKeepsTheConfiguration) {
     loader.Init(1, {PackWithTax(10), PackWithTax(11), " ", folder / "gone.bin"}, {"a", "b", "", "d"});
     loader.LoadAllConfigs();
     EXPECT_EQ(cfg.trade_tax, 11);
@@ -68,7 +68,7 @@ TEST_F(ConfigsLoaderTest, SwitchingSetsLoadsTheSetsPackOrKeepsTheSource) {
     EXPECT_EQ(cfg.trade_tax, 10);
 }
 
-TEST_F(ConfigsLoaderTest, ASetThatDoesNotExistIsSetZero) {
+TEST_F(ConfigsLoaderTest, AnUnknownSetMeansSetZero) {
     for (const int32_t idx : {-1, 2}) {
         loader.Init(idx, {PackWithTax(10), PackWithTax(11)}, {"a", "b"});
         loader.LoadAllConfigs();
@@ -115,7 +115,7 @@ TEST_F(ConfigsLoaderTest, WithoutAPackWindowsUsesTheDevelopmentFolders) {
     EXPECT_EQ(loader.fileProvider()->TryGetHotFixScriptFileData(folder / "Fix.dll"), std::nullopt);
 }
 
-TEST_F(ConfigsLoaderTest, AnEmptySourceEmptiesTheTablesAndKeepsTheRest) {
+TEST_F(ConfigsLoaderTest, AnEmptySourceClearsOnlyTheTables) {
     MemoryProvider& source = UseMemory();
     source.files = {
         {"textConfig.txt", "OK:好"}, {"SceneTmpl.json", R"({"data":[{"id":1}]})"}, {"textFilter.txt", "坏"}};
@@ -130,7 +130,7 @@ TEST_F(ConfigsLoaderTest, AnEmptySourceEmptiesTheTablesAndKeepsTheRest) {
     EXPECT_THAT(source.asked, testing::Not(testing::Contains("BloodTmpl.json")));
 }
 
-TEST_F(ConfigsLoaderTest, AMalformedFileIsNamedAndEndsTheLoadThere) {
+TEST_F(ConfigsLoaderTest, AMalformedFileIsNamedInTheErrorAndStopsTheLoad) {
     support::AddRecords<config::QuestTmpl>(R"({"id":5})");
     for (const std::string name : {"GAMECFG.json", "textConfig.txt", "MonsterTmpl.json"}) {
         MemoryProvider& source = UseMemory();

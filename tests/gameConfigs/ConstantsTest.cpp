@@ -7,7 +7,7 @@
 namespace tyrsk::Constants {
 namespace {
 
-TEST(Constants, AnyCodeIsSafeToLookUp) {
+TEST(Constants, UnknownCodesHaveDefaultValues) {
     EXPECT_EQ(ERA_NAMES[136], "饱食度消散");
     EXPECT_EQ(LockStateNames[EBS_Unknown], "可交易");
     EXPECT_EQ(PLAYER_HEAD_ICON[4][ES_Man], 7);

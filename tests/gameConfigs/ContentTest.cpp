@@ -52,7 +52,7 @@ std::string ConfigName(const fs::path& relative) {
     return part->stem();
 }
 
-TEST(Content, EveryTableFileHoldsOnlyKnownFields) {
+TEST(Content, EveryTableFileHasOnlyKnownFields) {
     const fs::path root = support::SourcePath("content/tables");
     int checked = 0;
     for (const auto& entry : fs::recursive_directory_iterator(root)) {
@@ -64,7 +64,7 @@ TEST(Content, EveryTableFileHoldsOnlyKnownFields) {
     EXPECT_GT(checked, 0);
 }
 
-TEST(Content, EveryApplicationConfigurationHoldsOnlyKnownFields) {
+TEST(Content, EveryApplicationConfigurationHasOnlyKnownFields) {
     for (const auto& entry : fs::recursive_directory_iterator(support::SourcePath("content"))) {
         const std::string name = entry.path().stem();
         if (!name.starts_with("appConfig")) continue;
@@ -72,7 +72,7 @@ TEST(Content, EveryApplicationConfigurationHoldsOnlyKnownFields) {
     }
 }
 
-TEST(Content, TheBuiltInConfigurationLoadsWhole) {
+TEST(Content, TheBuiltInConfigurationLoadsCompletely) {
     engine::Platform::Instance().kind = engine::PlatformKind::Android;
     ConfigsLoader::Instance().Init(0, {}, {});
     ConfigsLoader::Instance().LoadAllConfigs();
@@ -82,7 +82,7 @@ TEST(Content, TheBuiltInConfigurationLoadsWhole) {
     EXPECT_NE(StringConfig::RandomLoadingTip(), "");
 }
 
-TEST(Content, TheCheckCatchesSlips) {
+TEST(Content, TheCheckFindsUnknownFields) {
     EXPECT_THROW(Check("ItemTmpl_EquipTmpl", R"({"data":[{"id":1,"weight":2}]})"), zevrin::FormatError);
     EXPECT_THROW(Check("GAMECFG", R"({"tradeTax":1})"), zevrin::FormatError);
     EXPECT_THROW(Check("Items", R"({"data":[]})"), zevrin::FormatError);

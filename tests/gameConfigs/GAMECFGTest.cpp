@@ -6,7 +6,7 @@
 namespace tyrsk {
 namespace {
 
-TEST(GAMECFG, ALoadKeepsWhatTheFileDoesNotName) {
+TEST(GAMECFG, ALoadKeepsTheFieldsThatTheFileDoesNotName) {
     GAMECFG& cfg = GAMECFG::Instance();
     cfg.Set("teamMemberMaxNum", "12");
     cfg.LoadConfig(R"({"trade_tax": 8, "defaultProfSexType": [1]})");
@@ -31,7 +31,7 @@ TEST(GAMECFG, SetConvertsToTheFieldsType) {
     EXPECT_EQ(cfg.autoFightSkills, " 1-2");
 }
 
-TEST(GAMECFG, SetReportsWhatItCannotDo) {
+TEST(GAMECFG, SetReportsUnknownNamesAndWrongValues) {
     GAMECFG cfg;
     EXPECT_EQ(cfg.Set("Trade_tax", "1"), "未找到变量[Trade_tax]");
     EXPECT_EQ(cfg.Set("trade_tax", std::nullopt), "值类型错误[]");

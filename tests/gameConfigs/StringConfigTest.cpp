@@ -24,7 +24,7 @@ TEST(StringConfig, LinesSplitAtTheFirstColonAndNothingIsTrimmed) {
                                "first"));
 }
 
-TEST(StringConfig, AMissingKeyStandsForItselfAndIsRemembered) {
+TEST(StringConfig, AMissingKeyIsReturnedAsItsTextAndRecorded) {
     StringConfig::LoadFromFile("E_Stall_7:卖出{1}个{0}\ngone:soon");
     StringConfig::SetValue("gone", std::nullopt);
 
@@ -36,7 +36,7 @@ TEST(StringConfig, AMissingKeyStandsForItselfAndIsRemembered) {
     EXPECT_THAT(StringConfig::TakeMissingKeys(), testing::IsEmpty());
 }
 
-TEST(StringConfig, LoadingTipsAreThoseOfTheLastTextThatIsNotBlank) {
+TEST(StringConfig, LoadingTipsComeFromTheLastNonEmptyFile) {
     const auto drawn = [] {
         std::set<std::string> tips;
         for (int i = 0; i < 100; ++i) tips.insert(StringConfig::RandomLoadingTip());

@@ -27,7 +27,7 @@ std::vector<std::string> ItemNames() {
     return names;
 }
 
-TEST(Table, ALaterRecordTakesThePlaceOfItsKey) {
+TEST(Table, ALaterRecordReplacesTheOneWithItsKey) {
     tyrsk::MemoryProvider source;
     source.files["ItemTmpl_EquipTmpl.json"] = R"({"data":[{"id":7,"name":"equip","level":3},{"id":2,"name":"two"}]})";
     source.files["ItemTmpl.json"] = R"({"data":[{"name":"keyless","newer":1},{"id":7,"name":"item"}]})";
@@ -43,7 +43,7 @@ TEST(Table, ALaterRecordTakesThePlaceOfItsKey) {
     EXPECT_THAT(found, ElementsAre(nullptr, ItemTmpl::Find(7), ItemTmpl::Find(2)));
 }
 
-TEST(Table, RecordsOutliveAReloadAndBelongToTheirRuntime) {
+TEST(Table, RecordsRemainValidAfterAReloadAndBelongToOneRuntime) {
     AddRecords<ItemTmpl>(R"({"id":1,"name":"a name too long to be stored inline"})");
     const ItemTmpl* kept = ItemTmpl::Find(1);
     {
@@ -59,7 +59,7 @@ TEST(Table, RecordsOutliveAReloadAndBelongToTheirRuntime) {
     EXPECT_EQ(kept->name, "a name too long to be stored inline");
 }
 
-TEST(Table, AMalformedFileIsNamedAndNoneOfItIsStored) {
+TEST(Table, AMalformedFileIsNamedInTheErrorAndStoresNoRecord) {
     tyrsk::MemoryProvider source;
     source.files["ItemTmpl_EquipTmpl.json"] = R"({"data":[{"id":1,"name":"equip"}]})";
     source.files["ItemTmpl.json"] = R"({"data":[{"id":2},{"id":"3"}]})";
@@ -85,7 +85,7 @@ TEST(Table, ProductsAreKeyedByTextAndNeedTheirKey) {
     EXPECT_THROW(AddRecords<Recharge>(R"({"goodsPrice":1})"), FormatError);
 }
 
-TEST(Table, AHotTableFindsTheLastMatchAndIsReplacedOnlyByAWholeFile) {
+TEST(Table, AHotTableFindsTheLastMatchAndOnlyAValidFileReplacesIt) {
     auto& table = HotMohunta::configs();
     tyrsk::MemoryProvider source;
     const auto load = [&](const char* json) {

@@ -139,7 +139,7 @@ void ExpectWireForm(const T& object, const std::string& hex) {
     EXPECT_EQ(ToFormatString(decoded), ToFormatString(object));
 }
 
-TEST(ClassList, RegistersEveryNamespaceInFull) {
+TEST(ClassList, RegistersAllClassesOfEveryNamespace) {
     std::map<std::string_view, int> counts;
     for (const TypeInfo* type : Table().Types()) ++counts[type->fullName.substr(0, type->fullName.rfind("::"))];
 
@@ -161,7 +161,7 @@ TEST(ClassList, UnregisteredClassesHaveCodesButNoEntries) {
     EXPECT_EQ(Table().TryGetType(TypeCodeOf<TalentSync>), &TypeOf<dulm::TalentSync>());
 }
 
-TEST(ClassList, RegisteringAgainLogsEachConflictAndChangesNothing) {
+TEST(ClassList, ASecondRegistrationLogsEachConflictAndChangesNothing) {
     const std::vector<const TypeInfo*> before = Table().Types();
     LogCapture log;
     __ClassList::EnsureInitialized();
@@ -173,7 +173,7 @@ TEST(ClassList, RegisteringAgainLogsEachConflictAndChangesNothing) {
     EXPECT_EQ(Table().Types(), before);
 }
 
-TEST(ClassList, CodesAndSizesAreThoseOfTheServers) {
+TEST(ClassList, CodesAndSizesMatchTheServers) {
     std::map<std::string_view, const TypeInfo*> byName;
     for (const TypeInfo* type : Table().Types()) byName[type->name] = type;
 

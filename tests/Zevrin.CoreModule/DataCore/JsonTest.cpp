@@ -53,7 +53,7 @@ TEST(Json, EveryKindOfFieldIsReadAndWrittenBack) {
     EXPECT_EQ(JsonHelper::ToJson(tree), text);
 }
 
-TEST(Json, OnlyNamedFieldsChangeAndListsAreReplacedWhole) {
+TEST(Json, ReadingChangesOnlyNamedFieldsAndReplacesWholeLists) {
     Tree tree;
     tree.small = 5;
     JsonHelper::Overwrite(
@@ -69,7 +69,7 @@ TEST(Json, OnlyNamedFieldsChangeAndListsAreReplacedWhole) {
     EXPECT_THAT(tree.pair, testing::ElementsAre(9, 2));
 }
 
-TEST(Json, AnErrorSaysWhereAndChangesNothing) {
+TEST(Json, AnErrorNamesTheFieldAndKeepsTheOldValues) {
     const std::pair<const char*, const char*> cases[] = {
         {R"({"flag":true,"leaves":[{},{"count":"1"}]})", "leaves[1].count: expected an integer"},
         {R"({"flag":true,"byte":256})", "byte: 256 is out of range"},
@@ -95,7 +95,7 @@ TEST(Json, AnErrorSaysWhereAndChangesNothing) {
 }
 
 // The reader handles texts of several megabytes in a different way, for speed.
-TEST(Json, ALargeTextIsReadWholeAndCheckedToItsEnd) {
+TEST(Json, ReadsALargeTextAndFindsAnErrorAtItsEnd) {
     Tree tree;
     tree.leaves.assign(3000, {std::string(1000, 'x'), 1});
     const std::string text = JsonHelper::ToJson(tree);
@@ -104,7 +104,7 @@ TEST(Json, ALargeTextIsReadWholeAndCheckedToItsEnd) {
     EXPECT_THROW(JsonHelper::Parse<Tree>(std::string_view(text).substr(0, text.size() - 1)), FormatError);
 }
 
-TEST(Json, WhatJsonCannotHoldIsStillWrittenAsValidText) {
+TEST(Json, ValuesThatJsonLacksAreWrittenAsValidJson) {
     Tree tree;
     tree.single = NAN;
     tree.leaf.name = "a\xff";

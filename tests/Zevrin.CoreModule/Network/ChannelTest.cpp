@@ -125,7 +125,7 @@ TEST_F(Channel, ConnectsByHostName) {
     EXPECT_EQ(channel->RemoteEndPoint()->ToString(), peer.Address());
 }
 
-TEST_F(Channel, ARunningAttemptRefusesASecondAndFailsWhenAbandoned) {
+TEST_F(Channel, ARunningAttemptRefusesASecondOneAndFailsWhenCancelled) {
     peer.Stall();
     auto first = StartConnect(peer.Address());
     EXPECT_EQ(StartConnect(peer.Address()).get(), ConnectResult::connecting);
@@ -137,7 +137,7 @@ TEST_F(Channel, ARunningAttemptRefusesASecondAndFailsWhenAbandoned) {
     EXPECT_EQ(channel->GetStatus(), Status::Disconnect);
 }
 
-TEST_F(Channel, ADisposedAttemptCallsNobodyAndLetsGo) {
+TEST_F(Channel, ADisposedAttemptCallsNoHandlerAndIsFreed) {
     peer.Stall();
     channel->Connect(peer.Address(), [](auto, auto) { ADD_FAILURE() << "called after Dispose"; });
     channel->Dispose();
@@ -223,7 +223,7 @@ TEST_F(Channel, APacketQueuedJustAsASendEndsStillGoesOut) {
     }
 }
 
-TEST_F(Channel, WhatWasSentBeforeADisconnectArrives) {
+TEST_F(Channel, PacketsSentBeforeADisconnectArrive) {
     Connect();
     for (const int number : {1, 2}) channel->SendPacket(Numbered{number});
     channel->Disconnect();
@@ -233,7 +233,7 @@ TEST_F(Channel, WhatWasSentBeforeADisconnectArrives) {
     EXPECT_FALSE(channel->RemoteEndPoint());
 }
 
-TEST_F(Channel, PingsByItsOwnClockAndGivesUpOnASilentPeer) {
+TEST_F(Channel, PingsAtIntervalsAndClosesWhenThePeerIsSilent) {
     Connect();
     int now = 0;
     channel->pingCreator = [&] { return Packet::Creat(Numbered{now}); };
@@ -250,7 +250,7 @@ TEST_F(Channel, PingsByItsOwnClockAndGivesUpOnASilentPeer) {
     EXPECT_FALSE(peer.Receive());
 }
 
-TEST_F(Channel, APeerThatClosesIsFoundOutOnlyByTheHeartbeat) {
+TEST_F(Channel, OnlyTheHeartbeatNoticesThatThePeerHasClosed) {
     Connect();
     channel->SetNetEventHandler(nullptr);
     peer.Close();
@@ -282,7 +282,7 @@ TEST_F(Channel, AResetIsReportedOnce) {
     EXPECT_THAT(Disconnects(), ElementsAre(ErrorCode::RecivedError));
 }
 
-TEST_F(Channel, ABrokenStreamEndsTheConnectionButNotTheNextOne) {
+TEST_F(Channel, ABrokenStreamEndsOnlyThePresentConnection) {
     Connect();
     peer.Send(NumberBlock({1}) + Words({INT32_MAX, INT32_MAX, 0, 0}));
     EXPECT_THAT(AwaitDisconnect(), ElementsAre(ErrorCode::RecivedError));
@@ -294,7 +294,7 @@ TEST_F(Channel, ABrokenStreamEndsTheConnectionButNotTheNextOne) {
     EXPECT_THAT(seen, ElementsAre(2));
 }
 
-TEST_F(Channel, AFailingHandlerLeavesTheRestForTheNextFrame) {
+TEST_F(Channel, AfterAnErrorInAHandlerTheOtherPacketsFollowInTheNextFrame) {
     Connect();
     onNumber = [](int number) { return number == 2 ? throw Error("handler fault") : true; };
     Deliver(NumberBlock({1, 2, 3}));
@@ -325,7 +325,7 @@ TEST_F(Channel, AHandlerMayEndTheChannelInTheMiddleOfDispatch) {
     EXPECT_THAT(Disconnects(), IsEmpty());
 }
 
-TEST_F(Channel, AHandlerMaySimplyDropTheChannel) {
+TEST_F(Channel, AHandlerMayReleaseTheChannel) {
     Connect();
     onNumber = [&](int) { return (channel = nullptr, false); };
     Deliver(NumberBlock({1, 2}));
@@ -333,7 +333,7 @@ TEST_F(Channel, AHandlerMaySimplyDropTheChannel) {
     EXPECT_FALSE(peer.Receive());
 }
 
-TEST_F(Channel, CompletionsThatArriveAfterTheChannelIsGoneDoNoHarm) {
+TEST_F(Channel, LateCompletionsAfterTheChannelIsFreedDoNoHarm) {
     const Bytes block = NumberBlock({1, 2, 3});
     for (int round = 0; round < 40; ++round) {
         MakeChannel();
@@ -349,7 +349,7 @@ TEST_F(Channel, CompletionsThatArriveAfterTheChannelIsGoneDoNoHarm) {
     EXPECT_THAT(Disconnects(), IsEmpty());
 }
 
-TEST_F(Channel, TheLatestRequestGetsTheFirstReplyThatTheOwnerLeaves) {
+TEST_F(Channel, TheLatestRequestGetsTheFirstReplyThatTheHandlerDoesNotTake) {
     Connect();
     std::vector<int> replies;
     onNumber = [](int number) { return number == 1; };
@@ -364,7 +364,7 @@ TEST_F(Channel, TheLatestRequestGetsTheFirstReplyThatTheOwnerLeaves) {
     EXPECT_THAT(replies, ElementsAre(2, -3));
 }
 
-TEST_F(Channel, RequestsThatCannotBeAnswered) {
+TEST_F(Channel, BrokenRepliesUnregisteredTypesAndDestroyedOwnersAreHandled) {
     Connect();
     onNumber = [](int) { return false; };
     bool gotNull = false;

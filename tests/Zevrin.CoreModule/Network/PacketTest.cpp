@@ -38,7 +38,7 @@ struct EmptyHotMessage : HotDataObject {
     int32_t GetTypeCode() const override { return 77; }
 };
 
-TEST(Packet, DecodesAnyNumberOfTimesAndSurvivesAShortBody) {
+TEST(Packet, CanBeDecodedRepeatedlyAndRejectsAShortBody) {
     LogCapture log;
     const PacketPtr packet = Packet::Creat(Numbered{5}, false);
     packet->msgData.Seek(1);
@@ -53,7 +53,7 @@ TEST(Packet, DecodesAnyNumberOfTimesAndSurvivesAShortBody) {
     EXPECT_EQ(Packet::Creat(Unregistered{})->ToString(), "Packet[0]:unknow type!0");
 }
 
-TEST(Packet, ReturnsToThePoolClearedWithItsLastReference) {
+TEST(Packet, IsClearedAndReturnedToThePoolWithItsLastReference) {
     PacketPtr first = Packet::Creat(Numbered{5});
     const Packet* const address = first.Get();
     PacketPtr kept(*first);
@@ -67,7 +67,7 @@ TEST(Packet, ReturnsToThePoolClearedWithItsLastReference) {
     EXPECT_EQ(again->msgData.Length(), 0);
 }
 
-TEST(Packet, ThePoolKeepsNoLargeBodyAndDoesNotMissIt) {
+TEST(Packet, ThePoolFreesLargeBodiesWithoutAWarning) {
     constexpr int kLarge = 30'000;
     LogCapture log;
     for (int sent = 0; sent < 1000; ++sent) Packet::Creat()->msgData.WriteSpace(kLarge);
@@ -75,7 +75,7 @@ TEST(Packet, ThePoolKeepsNoLargeBodyAndDoesNotMissIt) {
     EXPECT_EQ(log.Count(LogLevel::Warn, "Packet new Counter"), 0);
 }
 
-TEST(Packet, AFloodIsReportedInAFewLines) {
+TEST(Packet, ManyNewPacketsCauseOnlyAFewWarnings) {
     LogCapture log;
     std::vector<PacketPtr> flood(20'000);  // more packets than other tests in this process have created
     for (PacketPtr& packet : flood) packet = Packet::Creat();
@@ -84,7 +84,7 @@ TEST(Packet, AFloodIsReportedInAFewLines) {
     EXPECT_LT(lines, 8);
 }
 
-TEST(RefCounter, ReportsOneReleaseTooMany) {
+TEST(RefCounter, LogsAnErrorForOneReleaseTooMany) {
     struct Counted : RefCounter {
         void OnReleased() override { ++releases; }
         int releases = 0;
@@ -96,7 +96,7 @@ TEST(RefCounter, ReportsOneReleaseTooMany) {
     EXPECT_THAT(log.TakeErrors(), ElementsAre("RefCounter error! RefCount < 0"));
 }
 
-TEST(ObjectCache, RegistersAClassOnItsFirstReturnAndReportsOnlyAnExplicitOverflow) {
+TEST(ObjectCache, CreatesAPoolOnTheFirstReturnAndLogsOnlyExplicitOverflows) {
     LogCapture log;
     auto first = ObjectCache::Get<Unregistered>([](Unregistered& object) { object.number = 3; });
     EXPECT_FALSE(ObjectCache::TryGet<Unregistered>());
@@ -120,7 +120,7 @@ TEST(Framing, WritesTheExactBytes) {
     EXPECT_EQ(NumberBlock({1, 2}), Words({24, 24, kNumbered, 12, 1, kNumbered, 12, 2}));
 }
 
-TEST(Framing, FramesQueuedPacketsOnlyWhileFewerThan1024BytesAreReady) {
+TEST(Framing, TakesFurtherPacketsOnlyWhileFewerThan1024BytesAreReady) {
     constexpr int kBulkyFrameOverhead = 22;
     for (const auto& [ready, framed] : {std::pair{1023, 16}, {1024, 0}}) {
         PacketSnder sender;
@@ -164,7 +164,7 @@ TEST(Framing, AcceptsALargeBodyWithAWarning) {
     EXPECT_EQ(log.Count(LogLevel::Warn, "Packet Decode Warning! packetBodySize = 65535, msgDataTypeCode = 77"), 1);
 }
 
-TEST(Framing, FindsTheNextBlockAfterAPacketRanOverItsOwn) {
+TEST(Framing, FindsTheNextBlockAfterAPacketThatIsLongerThanItsBlock) {
     LogCapture log;
     PacketQueue packets = Cut(Words({12, 12, kNumbered, 16, 1}) + NumberBlock({2}));
     for (const int number : {1, 2}) EXPECT_EQ(packets.Dequeue()->TryGet<Numbered>()->number, number);

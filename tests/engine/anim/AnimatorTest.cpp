@@ -43,7 +43,7 @@ protected:
     Animator* animator = model->Add<Animator>();
 };
 
-TEST_F(AnimatorTest, RestartsOnANewPoseButNotOnTheSameValue) {
+TEST_F(AnimatorTest, RestartsOnlyWhenItsParameterChanges) {
     Act(true, 1);
     Wait(0.4f);
     Act(true, 1);
@@ -63,7 +63,7 @@ TEST_F(AnimatorTest, RestartsOnANewPoseButNotOnTheSameValue) {
     EXPECT_FLOAT_EQ(ActTime(), 0.25f);
 }
 
-TEST_F(AnimatorTest, AClipStillEndsWhenItsCauseIsClearedUnderIt) {
+TEST_F(AnimatorTest, AnActionEndsEvenIfItsParameterIsClearedEarly) {
     Act(true, 1);
     Wait(0.4f);
     Act(false, 0);
@@ -72,7 +72,7 @@ TEST_F(AnimatorTest, AClipStillEndsWhenItsCauseIsClearedUnderIt) {
     EXPECT_EQ(Shown(), "stand");
 }
 
-TEST_F(AnimatorTest, NobodyWaitsForEverOnWhatIsMissing) {
+TEST_F(AnimatorTest, AMissingStateCountsAsFinished) {
     Wait(1);
     EXPECT_GE(ActTime(), 1);
     EXPECT_GE(animator->GetCurrentState(9).normalizedTime, 1);
@@ -86,7 +86,7 @@ TEST_F(AnimatorTest, NobodyWaitsForEverOnWhatIsMissing) {
     EXPECT_EQ(Shown(), "attack");
 }
 
-TEST_F(AnimatorTest, TheHighestLayerShowsAlsoAcrossAChangeOfController) {
+TEST_F(AnimatorTest, TheHighestLayerIsShownAlsoAfterAChangeOfController) {
     animator->SetFloat("stx", 2);
     Wait(0.1f);
     EXPECT_EQ(Shown(), "walk");
@@ -99,7 +99,7 @@ TEST_F(AnimatorTest, TheHighestLayerShowsAlsoAcrossAChangeOfController) {
     EXPECT_FLOAT_EQ(animator->GetCurrentState(kHurtLayer).normalizedTime, 1);
 }
 
-TEST_F(AnimatorTest, APooledUnitComesBackFreshButAPausedOneGoesOn) {
+TEST_F(AnimatorTest, ReactivationResetsAnAnimatorButReenablingContinuesIt) {
     Die();
     animator->speed = 3;
     Wait(0.2f);
@@ -117,7 +117,7 @@ TEST_F(AnimatorTest, APooledUnitComesBackFreshButAPausedOneGoesOn) {
     EXPECT_EQ(skeleton.Pose().Bone(0).xAxis, Vec2(1, 0));
 }
 
-TEST(NodeAnimationTest, FoldsAPanelAndPutsItBack) {
+TEST(NodeAnimationTest, FoldsAndUnfoldsAPanel) {
     Node* panel = Node::Create("panel");
     Node* list = Node::Create("list", panel);
     list->SetLocalPosition({10, 5, 0});

@@ -31,7 +31,7 @@ protected:
     SkeletonDataPtr data = support::MakeTestFigure();
 };
 
-TEST_F(SkeletonTest, FaultsNameTheirLine) {
+TEST_F(SkeletonTest, ErrorsNameTheirLine) {
     const auto noSprites = [](std::string_view) { return nullptr; };
     for (const char* fault : {"bone a", "bone b c", "bone b a z=1", "bone b a x=left", "slot s a", "skin k s=none",
                               "clip d 0", "a spin 1", "a x 0.5:1 0.2:0", "a alpha 1", "a x"}) {
@@ -47,7 +47,7 @@ TEST_F(SkeletonTest, FaultsNameTheirLine) {
     }
 }
 
-TEST_F(SkeletonTest, SkinsMergeAndTheSetUpPoseUndoesSlotColours) {
+TEST_F(SkeletonTest, SkinsCanBeCombinedAndTheSetUpPoseResetsSlotColours) {
     constexpr size_t kRobePiece = 3;  // its index without the sword
     Skeleton& skeleton = Figure()->GetSkeleton();
     Skin combined{"combined"};
@@ -67,7 +67,7 @@ TEST_F(SkeletonTest, SkinsMergeAndTheSetUpPoseUndoesSlotColours) {
     EXPECT_EQ(PieceColors(skeleton).size(), 9u);
 }
 
-TEST_F(SkeletonTest, ACloneRunsItsOwnClipAndCarriesWhatFollowsABone) {
+TEST_F(SkeletonTest, ACloneHasItsOwnAnimationAndBoneFollowers) {
     Node* model = Node::Create("model");
     Figure(model)->GetSkeleton().startingAnimation = "dead";
     Node::Create("hat", model)->Add<BoneFollower>()->bone = "head";
@@ -78,7 +78,7 @@ TEST_F(SkeletonTest, ACloneRunsItsOwnClipAndCarriesWhatFollowsABone) {
     EXPECT_LT(glm::distance(model->Find("hat")->LocalPosition(), Vec3(0, 0.6f, 0)), 0.001f);
 }
 
-TEST_F(SkeletonTest, ShowsInTheWorldAndInTheInterface) {
+TEST_F(SkeletonTest, IsDrawnOnTheMapAndInTheInterface) {
     auto* camera = Node::Create("MainCamera")->Add<Camera>();
     camera->GetNode()->SetLocalPosition({0, 13, 0});
     camera->GetNode()->SetLocalRotation(Euler(90, 0, 0));

@@ -35,7 +35,7 @@ ArchiveEntry Entry(std::string name, std::string kind, std::string_view text) {
 
 const std::string kHash(32, 'a');
 
-TEST(Archive, FindsAssetsByNameAndTypeAndTheyOutliveIt) {
+TEST(Archive, FindsAssetsByNameAndTypeAndTheyRemainAfterItIsFreed) {
     ArchivePtr archive = Archive::FromBytes(
         Archive("ui/bag", {Entry("Bag", "chain", "end"), Entry("Bag", "txt", "words"), Entry("end", "chain", "")})
             .ToBytes());
@@ -49,7 +49,7 @@ TEST(Archive, FindsAssetsByNameAndTypeAndTheyOutliveIt) {
     EXPECT_EQ(text->text, "words");
 }
 
-TEST(Archive, OpenedAgainItSharesThePicturesStillInUseUnlessTheyHaveChanged) {
+TEST(Archive, AReopenedArchiveReusesUnchangedPicturesThatAreInUse) {
     const auto openAndLoad = [](int side) {
         const StoredSprite tree{.info = {.name = "tree"}, .picture = PackedPicture::Pack(Bitmap(side, side))};
         return Archive("a", {{"tree", StoredSprite::kSpriteKind, "", tree.ToBytes()}}).Load<Sprite>("tree");
@@ -62,7 +62,7 @@ TEST(Archive, OpenedAgainItSharesThePicturesStillInUseUnlessTheyHaveChanged) {
     EXPECT_EQ(TexturePages::Instance().PageCount(PageGroup::Interface), 0);
 }
 
-TEST(PackedPicture, ComesBackAsItWasAndThrowsWhenDamaged) {
+TEST(PackedPicture, UnpacksTheSamePictureAndThrowsWhenDamaged) {
     std::mt19937 random(1);
     for (const int width : {1, 3, 200}) {
         Bitmap picture(width, 40);
@@ -92,7 +92,7 @@ TEST(Archive, AnAssetThatCannotBeDecodedThrows) {
     EXPECT_THROW(archive.Load<Sprite>("picture"), InvalidDataError);
 }
 
-TEST(Archive, EveryCutAndEveryChangedByteIsNoticed) {
+TEST(Archive, NoticesEveryMissingAndEveryChangedByte) {
     const auto check = [](const std::vector<uint8_t>& whole, auto read) {
         for (size_t i = 0; i < whole.size(); ++i) {
             EXPECT_THROW(read(std::span(whole).first(i)), InvalidDataError) << "cut at " << i;
@@ -105,7 +105,7 @@ TEST(Archive, EveryCutAndEveryChangedByteIsNoticed) {
     check(ArchiveManifest{{{"a", {kHash}}}}.ToBytes(), ArchiveManifest::FromBytes);
 }
 
-TEST(Archive, AForgedCountIsRefusedDespiteARightDigest) {
+TEST(Archive, RefusesAFalseCountWithAValidDigest) {
     for (const int32_t count : {-1, 1, INT32_MAX}) {
         BinaryFormat::Writer body;
         body.WriteText("a");
@@ -114,7 +114,7 @@ TEST(Archive, AForgedCountIsRefusedDespiteARightDigest) {
     }
 }
 
-TEST(ArchiveManifest, RefusesRecordsThatCouldLeadElsewhere) {
+TEST(ArchiveManifest, RefusesFileNamesOutsideItsFolder) {
     const ArchiveManifest manifests[] = {
         {{{"a", {"../../../../../../../etc/passwd/"}}}},
         {{{"a", {""}}}},
@@ -128,7 +128,7 @@ TEST(ArchiveManifest, RefusesRecordsThatCouldLeadElsewhere) {
     }
 }
 
-TEST(ArchiveRequests, SpreadLargeWorkOverSteps) {
+TEST(ArchiveRequests, DivideLargeArchivesIntoSteps) {
     std::vector<ArchiveEntry> entries{Entry("other", "chain", "")};
     const std::string text(ArchiveOpenRequest::kBytesPerStep / AssetRequest::kAssetsPerStep, 'x');
     for (size_t i = 0; i <= AssetRequest::kAssetsPerStep; ++i) entries.push_back(Entry(std::to_string(i), "txt", text));

@@ -29,7 +29,7 @@ AudioClipPtr HalfSecond() {
     return AudioClip::FromWav("hum", wav.GetAllReadBuff());
 }
 
-TEST(Audio, ReadsAWavFileAndRefusesAnythingElse) {
+TEST(Audio, ReadsWavFilesAndRefusesOtherData) {
     EXPECT_NEAR(HalfSecond()->Duration(), 0.5f, 0.01f);
     EXPECT_THROW(AudioClip::FromWav("bad", AsBytes("RIFF....WAVE")), InvalidDataError);
 }
@@ -37,7 +37,7 @@ TEST(Audio, ReadsAWavFileAndRefusesAnythingElse) {
 class AudioWithDriver : public testing::TestWithParam<const char*> {};
 INSTANTIATE_TEST_SUITE_P(, AudioWithDriver, testing::Values("dummy", "missing"));
 
-TEST_P(AudioWithDriver, ALoopOutlastsAFloodOfOneShotsAndEndsWithItsNode) {
+TEST_P(AudioWithDriver, ALoopContinuesDuringManyShortSoundsAndEndsWithItsNode) {
     setenv("SDL_AUDIODRIVER", GetParam(), 1);
     Mixer& mixer = Mixer::Instance();
     EXPECT_EQ(mixer.OpenDevice(), GetParam() == std::string("dummy"));
@@ -67,7 +67,7 @@ TEST(Audio, ALoopStartsWhenItIsFirstHeard) {
     EXPECT_EQ(Mixer::Instance().Playing().size(), 1u);
 }
 
-TEST(Audio, NoVolumeStartsWhatHasEnded) {
+TEST(Audio, AChangeOfVolumeDoesNotRestartAnEndedSound) {
     for (const bool loop : {false, true}) {
         auto* const source = Node::Create("source")->Add<AudioSource>();
         source->loop = loop;
@@ -99,7 +99,7 @@ TEST(Audio, AStoppedSoundKeepsItsChannelAndItsClipUntilItHasFaded) {
     EXPECT_TRUE(held.expired());
 }
 
-TEST(Audio, EqualSoundsOfOneFrameAreOneAsLoudAsTheLoudest) {
+TEST(Audio, EqualSoundsInOneFramePlayOnceAtTheHighestVolume) {
     const AudioClipPtr hit = HalfSecond();
     for (const float volume : {0.3f, 0.8f, 0.5f}) Mixer::Instance().Play(hit, volume);
     const auto voices = Mixer::Instance().Playing();
@@ -111,7 +111,7 @@ TEST(Audio, EqualSoundsOfOneFrameAreOneAsLoudAsTheLoudest) {
     EXPECT_EQ(Mixer::Instance().Playing().size(), 2u);
 }
 
-TEST(Audio, ALostDeviceIsOpenedAgainAndItsLoopsGoOn) {
+TEST(Audio, ReopensALostDeviceAndContinuesItsLoops) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     Mixer& mixer = Mixer::Instance();
     ASSERT_TRUE(mixer.OpenDevice());

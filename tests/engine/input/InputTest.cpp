@@ -42,7 +42,7 @@ TEST(InputTest, AKeyChangesOnlyBetweenFrames) {
     EXPECT_EQ(StateOf(KeyCode(9999)), "---");
 }
 
-TEST(InputTest, FingersAreFollowedApart) {
+TEST(InputTest, TracksEachFingerSeparately) {
     Input::FeedPointerDown({10, 10}, MouseButton::Left, 0);
     Input::FeedPointerDown({90, 90}, MouseButton::Left, 1);
     NextFrame();
@@ -61,7 +61,7 @@ TEST(InputTest, FingersAreFollowedApart) {
     EXPECT_EQ(Input::Touches()[0].phase, Touch::Phase::Stationary);
 }
 
-TEST(InputTest, LosingTheFocusLetsGoOfEverythingWithoutAClick) {
+TEST(InputTest, LosingTheFocusReleasesEverythingWithoutAClick) {
     Input::FeedKeyDown(KeyCode::W);
     Input::FeedPointerDown({1, 1});
     Input::FeedPointerDown({2, 2}, MouseButton::Left, 0);

@@ -133,7 +133,7 @@ TEST(Layout, SetsNodesFieldsAndReferences) {
     EXPECT_EQ(last->GetNode()->Layer(), layers::kUnit);
 }
 
-TEST(Layout, BindsAndNamesGoToTheNearest) {
+TEST(Layout, BindingsAndNamesReferToTheNearestNode) {
     Node* root = Build(R"(
         <Node component="Desk">
           <Node repeat="2" name="row$i" component="Desk" lamp="bulb"> <Knob bind="knob"/> <Node name="bulb"/> </Node>
@@ -162,7 +162,7 @@ TEST(Layout, WiresEventsToHandlers) {
     EXPECT_FALSE(root->Find("a")->IsActive());
 }
 
-TEST(Clone, RemapsWhatIsInsideAndKeepsWhatIsOutside) {
+TEST(Clone, RedirectsReferencesInsideTheClonedTreeAndKeepsOthers) {
     Node* root = Build(R"xml(
         <Node component="StrictDesk">
           <Node name="shared" bind="key"/>
@@ -202,7 +202,7 @@ TEST(Clone, AnUndeclaredSubclassKeepsTheFieldsOfItsBase) {
     EXPECT_EQ(node->Clone()->Require<OddKnob>()->weight, 3);
 }
 
-TEST(Layout, StylesStackUnderWrittenAttributes) {
+TEST(Layout, StylesCanBeCombinedAndAttributesOverrideThem) {
     Share(R"(
         <Theme>
           <Color name="gold" value="#ff0"/>
@@ -219,7 +219,7 @@ TEST(Layout, StylesStackUnderWrittenAttributes) {
     EXPECT_EQ(KnobOf(root, "c")->weight, 4);
 }
 
-TEST(Layout, PiecesTakeParametersAndContent) {
+TEST(Layout, PiecesHaveParametersAndContent) {
     Share(R"(
         <Pieces>
           <Style for="Knob" name="marked" mark="star"/>
@@ -277,7 +277,7 @@ TEST(Layout, TheChildrenOfASceneBecomeItsRoots) {
     EXPECT_EQ(Scene::FindNode("d")->Parent(), nullptr);
 }
 
-TEST(Layout, EveryErrorNamesItsFileAndLineAndLeavesNothing) {
+TEST(Layout, EveryErrorNamesItsFileAndLineAndCreatesNoNode) {
     Share("<Pieces>\n<Piece name='Bad'>\n<Knob weight='x'/></Piece>\n<Style name='loop' base='loop'/></Pieces>");
     const std::pair<std::string, std::string> cases[] = {
         {"<Knob a=1/>", "Test.xml:2: "},

@@ -36,7 +36,7 @@ void Send(SDL_Event event) {
     ASSERT_EQ(SDL_PushEvent(&event), 1);
 }
 
-TEST(DisplayTest, EachRuntimeCapturesItsOwnUprightPicture) {
+TEST(DisplayTest, EachRuntimeCapturesItsOwnPictureTheRightWayUp) {
     Screen::SetResolution(64, 32);
     Bitmap redOverBlue(8, 8, kBlue);
     redOverBlue.Copy(Bitmap(8, 4, kRed), 0, 0);
@@ -78,7 +78,7 @@ TEST(DisplayTest, OnADenseDisplayThePointerIsMeasuredInPixels) {
     EXPECT_EQ(Input::MousePosition(), Vec2(60, 1400));
 }
 
-TEST(DisplayTest, WhatIsComposedInOneFieldDoesNotReachTheNext) {
+TEST(DisplayTest, AnUnfinishedCompositionDoesNotReachTheNextField) {
     OpenUnseenWindow();
     Input::StartTextInput({});
     Display::Instance().PumpEvents();
@@ -91,7 +91,7 @@ TEST(DisplayTest, WhatIsComposedInOneFieldDoesNotReachTheNext) {
     EXPECT_TRUE(SDL_IsTextInputActive());
 }
 
-TEST(DisplayTest, TextThatNoKeyPressHasTypedIsComposed) {
+TEST(DisplayTest, TextWithoutAMatchingKeyPressCountsAsComposed) {
     constexpr SDL_Keycode kDeadKey = SDLK_SCANCODE_MASK, kRussianF = 0x444;
     const auto key = [](Uint32 type, SDL_Keycode sym) {
         return SDL_Event{.key = {.type = type, .keysym = {.sym = sym}}};

@@ -33,7 +33,7 @@ TEST(BitmapTest, DamagedFilesAreRefused) {
     EXPECT_THROW(Bitmap::FromSvg("no picture"), zevrin::InvalidDataError);
 }
 
-TEST(AreaAllocatorTest, AreasNeverOverlapAndAllRoomComesBack) {
+TEST(AreaAllocatorTest, AreasNeverOverlapAndReleasedSpaceIsReused) {
     AreaAllocator space(256, 256);
     std::mt19937 random(1);
     std::vector<PixelRect> held;
@@ -55,7 +55,7 @@ TEST(AreaAllocatorTest, AreasNeverOverlapAndAllRoomComesBack) {
     EXPECT_TRUE(space.Allocate(256, 256));
 }
 
-TEST(SpriteTest, SpritesTakeRoomWhenDrawnOnAPageThatGoesWithTheLast) {
+TEST(SpriteTest, APageIsCreatedForTheFirstDrawnSpriteAndFreedWithTheLast) {
     const SpriteInfo info{.name = "bar", .border = {5, 0, 5, 0}, .density = 2};
     SpritePtr first = Sprite::Create(Bitmap(40, 20, kRed), info, PageGroup::World);
     SpritePtr second = Sprite::Create(Bitmap(90, 30, kRed), info, PageGroup::World);
@@ -72,7 +72,7 @@ TEST(SpriteTest, SpritesTakeRoomWhenDrawnOnAPageThatGoesWithTheLast) {
     EXPECT_EQ(TexturePages::Instance().PageCount(PageGroup::World), 0);
 }
 
-TEST(TextureTest, ARendererGetsEachPictureOnceAndADamagedOneCostsOnlyItself) {
+TEST(TextureTest, ARendererGetsEachPictureOnceAndSkipsDamagedOnes) {
     const auto texture = Texture::Create(16, 16);
     std::vector<uint8_t> cutShort = Bitmap(2, 2).ToPng();
     cutShort.resize(30);

@@ -84,7 +84,7 @@ TEST_F(WorldTest, DrawsByLayerThenOrderThenDepthThenAge) {
     EXPECT_EQ(Display::Instance().BuildFrame().DrawCallCount(), 1u);
 }
 
-TEST_F(WorldTest, DrawsOnlyWhatIsLiveAndReachesTheScreen) {
+TEST_F(WorldTest, DrawsOnlyActiveSpritesInView) {
     Marked(1, {16.8f, 0, 20});
     Marked(2, {10, 0, 20})->GetNode()->SetLocalRotation(Euler(-90, 180, 0));
     Marked(3, {17, 0, 20});
@@ -101,7 +101,7 @@ TEST_F(WorldTest, DrawsOnlyWhatIsLiveAndReachesTheScreen) {
     EXPECT_EQ(DrawnMarks(), (std::vector{1, 2, 3}));
 }
 
-TEST_F(WorldTest, AMeshIsCulledByWhereItsVerticesAre) {
+TEST_F(WorldTest, SkipsAMeshWhoseVerticesAreOutsideTheView) {
     auto* mesh = Node::Create("bars")->Add<MeshRenderer>();
     for (const float x : {10.0f, 90.0f}) {
         mesh->Clear();
@@ -133,7 +133,7 @@ TEST_F(WorldTest, APickFindsUnitsBeforeBuildingsBeforeTheGround) {
     EXPECT_LT(glm::distance(hit->point, Vec3(9, 0, 19)), 0.01f);
 }
 
-TEST_F(WorldTest, AnOverlapGoesByShapeAndLayerAndStaysInItsBuffer) {
+TEST_F(WorldTest, FindsOverlapsByShapeAndLayerUpToTheSizeOfTheBuffer) {
     Body("side", {3.3f, 0, -0.5f});
     Body("head", {0, 0, -4});
     Body("far", {0, 0, 3.1f});
@@ -144,7 +144,7 @@ TEST_F(WorldTest, AnOverlapGoesByShapeAndLayerAndStaysInItsBuffer) {
     EXPECT_EQ(found[3], nullptr);
 }
 
-TEST_F(WorldTest, EveryContactEndsWithALeave) {
+TEST_F(WorldTest, EveryContactEndsWithALeaveEvent) {
     auto* sensor = Body("player", {}, layers::kPlayer)->GetNode()->Add<ContactSensor>();
     sensor->layerMask = layers::Mask(layers::kUnit);
     std::string log;

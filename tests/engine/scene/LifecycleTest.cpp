@@ -52,7 +52,7 @@ TEST(Lifecycle, AComponentThatWasNeverActiveIsCreatedButNotStarted) {
     EXPECT_EQ(Probe::Take(), "a.enable a.start a.update a.late ");
 }
 
-TEST(Lifecycle, OneAddedDuringAFrameStartsBeforeTheNextFramesUpdates) {
+TEST(Lifecycle, AComponentAddedDuringAFrameStartsBeforeTheNextUpdates) {
     Probe* a = Probe::On("a");
     a->during["update"] = [] {
         if (Time::FrameCount() == 1) Probe::On("b");
@@ -105,7 +105,7 @@ TEST(Lifecycle, AnyNodeMayBeDestroyedFromAnyCallback) {
     }
 }
 
-TEST(Lifecycle, ADestroyedNodeLeavesAtOnceAndIsFreedWithTheFrame) {
+TEST(Lifecycle, ADestroyedNodeIsRemovedAtOnceAndFreedAfterTheFrame) {
     Node* parent = Node::Create("parent");
     Probe* probe = Probe::On("a", parent);
     const Ref<Probe> ref = probe;
@@ -146,7 +146,7 @@ TEST(Lifecycle, AnExceptionIsLoggedAndTheFrameGoesOn) {
     EXPECT_THAT(Probe::Take(), testing::EndsWith("a.update b.update a.late b.late "));
 }
 
-TEST(Lifecycle, HooksRunInPhaseOrderWhileTheirOwnerLives) {
+TEST(Lifecycle, HooksRunInPhaseOrderUntilTheirOwnerIsDestroyed) {
     Probe* probe = Probe::On("a");
     const auto note = [](const char* text) { return [text] { Probe::Journal::Instance().text += text; }; };
     Engine::Instance().AddHook(Phase::Draw, nullptr, note("draw "));
@@ -160,7 +160,7 @@ TEST(Lifecycle, HooksRunInPhaseOrderWhileTheirOwnerLives) {
     EXPECT_EQ(Probe::Take(), "a.disable a.destroy input draw ");
 }
 
-TEST(SceneLoad, ReplacesAllButTheLastingNodesOverFrames) {
+TEST(SceneLoad, ReplacesTheOldSceneWithinSomeFramesExceptForLastingNodes) {
     const Ref<Node> old = Node::Create("old");
     const Ref<Node> kept = Node::Create("kept", old.Get());
     kept->KeepAcrossScenes();
@@ -202,7 +202,7 @@ TEST(Lifecycle, AComponentMayListenOnlyWhileItIsShown) {
     EXPECT_EQ(shown->heard, 2);
 }
 
-TEST(Lifecycle, ComponentsEndWithTheirClientWhileItsServicesAreStillThere) {
+TEST(Lifecycle, ComponentsAreDestroyedBeforeTheirClientsSingletons) {
     std::string journal;
     {
         Runtime client;

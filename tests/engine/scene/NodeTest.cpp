@@ -95,7 +95,7 @@ float LargestPart(const Mat4& matrix) {
     return largest;
 }
 
-TEST(Node, KeptWorldMatricesSurviveAnyOrderOfChangesAndReads) {
+TEST(Node, CachedWorldMatricesAreCorrectAfterAnyOrderOfChanges) {
     struct Known {
         Ref<Node> node;
         uint32_t version = 0;
@@ -180,7 +180,7 @@ TEST(Node, TheWorldTransformFollowsEveryAncestor) {
     EXPECT_THAT(hand->ToLocal({1, 1, 1}) * 0.0f, IsAt(0, 0, 0));
 }
 
-TEST(Math, EulerAnglesComeBack) {
+TEST(Math, EulerAnglesSurviveTheConversionToARotation) {
     for (const Vec3 angles :
          {Vec3(10, 20, 30), Vec3(90, 0, 0), Vec3(270, 180, 0), Vec3(0, 270, 0), Vec3(350, 0, 181)}) {
         EXPECT_THAT(EulerAngles(Euler(angles)), IsAt(angles.x, angles.y, angles.z));

@@ -65,7 +65,7 @@ TEST(Tasks, ARoutineRunsAtOnceAndThenWaits) {
     EXPECT_FALSE(routine.IsRunning());
 }
 
-TEST(Tasks, EverythingPendingGoesWithItsOwner) {
+TEST(Tasks, TasksEndWhenTheirOwnerIsDestroyed) {
     Probe* owner = Probe::On("a");
     const auto token = std::make_shared<int>();
     const auto fail = [token] { ADD_FAILURE(); };
@@ -89,7 +89,7 @@ TEST(Tasks, DeactivationEndsOnlyTheComponentsOwnRoutines) {
     EXPECT_TRUE(lasting.IsRunning());
 }
 
-TEST(Tasks, AnExceptionEndsTheRoutineAndThoseThatWaitForIt) {
+TEST(Tasks, AnExceptionAlsoEndsTheRoutinesThatWait) {
     LogCapture log;
     const TaskHandle routine = RunRoutine(nullptr, Await(EachFrame([] { throw ArgumentError("boom"); })));
     Step(0.1f, 2);
@@ -97,7 +97,7 @@ TEST(Tasks, AnExceptionEndsTheRoutineAndThoseThatWaitForIt) {
     EXPECT_FALSE(routine.IsRunning());
 }
 
-TEST(Tween, RunsOnAnInactiveNodeAndEndsExactlyOnItsGoal) {
+TEST(Tween, RunsOnAnInactiveNodeAndEndsExactlyAtItsTarget) {
     Node* node = Node::Create("view");
     node->SetActive(false);
     node->SetLocalPosition({7, 0.3f, 0});
@@ -117,7 +117,7 @@ TEST(Tween, RunsOnAnInactiveNodeAndEndsExactlyOnItsGoal) {
     EXPECT_EQ(completions, 1);
 }
 
-TEST(Curve, PassesThroughItsKeys) {
+TEST(Curve, InterpolatesBetweenItsKeys) {
     const Curve straight = Parse<Curve>("1 10, 0 0, 3 0");
     const Curve smooth = Parse<Curve>("smooth 0 0, 1 10");
     const std::tuple<const Curve*, float, float> cases[] = {

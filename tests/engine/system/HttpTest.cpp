@@ -31,7 +31,7 @@ TEST(Http, PutsItsBodyAndHeaders) {
     EXPECT_TRUE(request.Text().ends_with(std::string("\r\n\r\na\0b", 7)));
 }
 
-TEST(Http, OnlyAWholeAnswerLeavesAFile) {
+TEST(Http, OnlyACompleteSuccessfulReplyCreatesTheFile) {
     const std::string half = "HTTP/1.1 200 OK\r\nContent-Length: 8\r\n\r\nhalf";
     const std::pair<Server::Answer, HttpResult> cases[] = {
         {Server::Reply(200, "whole"), HttpResult::Success},
@@ -52,7 +52,7 @@ TEST(Http, OnlyAWholeAnswerLeavesAFile) {
     }
 }
 
-TEST(Http, RefusesACertificateThatNobodyVouchesFor) {
+TEST(Http, RefusesASelfSignedCertificate) {
     const std::unique_ptr<EVP_PKEY, void (*)(EVP_PKEY*)> key(EVP_PKEY_Q_keygen(nullptr, nullptr, "EC", "P-256"),
                                                              EVP_PKEY_free);
     const std::unique_ptr<X509, void (*)(X509*)> certificate(X509_new(), X509_free);
@@ -97,7 +97,7 @@ TEST(Http, ReportsProgressAndCanBeAborted) {
     EXPECT_EQ(Finish(tooSlow), HttpResult::ConnectionError);
 }
 
-TEST(Http, NeitherATrickleNorAFloodIsAnAnswer) {
+TEST(Http, EndsRepliesThatAreTooSlowOrTooLong) {
     httplib::Server server;
     server.Get("/flood", [](const httplib::Request&, httplib::Response& response) {
         response.set_chunked_content_provider("text/plain", [](size_t, httplib::DataSink& sink) {

@@ -52,7 +52,7 @@ TEST_F(Storage, AWriteThatFailsHalfWayLeavesTheOldContent) {
     EXPECT_THROW(Files::ReadAllBytes("deep"), IOError);
 }
 
-TEST_F(Storage, PreferencesLastBetweenRuns) {
+TEST_F(Storage, PreferencesAreKeptForTheNextStart) {
     Preferences::SetString("a=b", "一\n%41%");
     Preferences::SetInt("level", -3);
     Restart();
@@ -78,7 +78,7 @@ TEST_F(Storage, CredentialsAreEncryptedAndPrivate) {
     EXPECT_EQ(CredentialStore::Get("password"), "");
 }
 
-TEST_F(Storage, ClientsOfOneUserThatWriteAtOnceLoseNothing) {
+TEST_F(Storage, TwoClientsCanWriteAtTheSameTimeWithoutLoss) {
     constexpr int kRounds = 20;
     const auto play = [this](const std::string& name) {
         const Runtime client;
@@ -100,7 +100,7 @@ TEST_F(Storage, ClientsOfOneUserThatWriteAtOnceLoseNothing) {
     EXPECT_EQ(CredentialStore::Get("username"), CredentialStore::Get("password"));
 }
 
-TEST_F(Storage, AClientKeepsItsOwnAccountAndForgetsNoOther) {
+TEST_F(Storage, EachClientHasItsOwnAccountAndRemovesNoOther) {
     const auto logIn = [](const std::string& name) {
         CredentialStore::Set("username", name);
         CredentialStore::Set("password", "same");
@@ -140,7 +140,7 @@ TEST(Crypto, MatchesPublishedVectors) {
               "d75a980182b10ab7d54bfed3c964073a0ee172f3daa62325af021a68f707511a");
 }
 
-TEST(Crypto, OpensOnlyWhatTheKeySigned) {
+TEST(Crypto, AcceptsOnlyDataSignedWithTheKey) {
     using namespace Crypto;
     const Bytes key = RandomBytes(kKeyBytes);
     const std::string publicKey = ToHex(PublicKeyOf(key));

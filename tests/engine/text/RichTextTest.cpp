@@ -21,7 +21,7 @@ TEST(RichText, BrokenTagsShowAsText) {
     EXPECT_EQ(Parse("a\xff\xe4\xb8").Plain(), "a\uFFFD\uFFFD\uFFFD");
 }
 
-TEST(RichText, ColoursNestAndMayStayOpen) {
+TEST(RichText, ColourTagsCanBeNestedAndLeftOpen) {
     const RichText text = Parse("a<color=#00F000>b<COLOR=\"#f008\">c</color>d</color>e<color=white>f");
     const std::optional<uint32_t> expected[] = {{}, 0x00f000ff, 0xff000088, 0x00f000ff, {}, 0xffffffff};
     ASSERT_EQ(text.items.size(), std::size(expected));
@@ -32,7 +32,7 @@ TEST(RichText, ColoursNestAndMayStayOpen) {
     EXPECT_EQ(Parse(deep + "<color=red></color>x").items[0].color, 0x111111ffu);
 }
 
-TEST(RichText, LinksSpritesAndGapsKeepTheirPlaceInTheSource) {
+TEST(RichText, LinksSpritesAndGapsKnowTheirPositionInTheSource) {
     const RichText text = Parse("<link=openui Bag><u>剑</u></link><sprite=12><space=80>");
     ASSERT_EQ(text.items.size(), 3u);
     EXPECT_EQ(text.links.at(text.items[0].link).id, "openui Bag");

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-TEST(TextEditor, RulesFilterWhatIsTyped) {
+TEST(TextEditor, RulesFilterTypedText) {
     using enum TextEditor::Content;
     const auto firstThree = [](const std::string&, int index, char32_t added) { return index < 3 ? added : U'\0'; };
     const struct {
@@ -30,7 +30,7 @@ TEST(TextEditor, RulesFilterWhatIsTyped) {
     }
 }
 
-TEST(TextEditor, TypingReplacesTheSelectionUnlessItIsRefused) {
+TEST(TextEditor, TypingReplacesTheSelectionIfTheTextIsAllowed) {
     TextEditor editor;
     editor.rules.limit = 3;
     editor.SetText("天地玄");
@@ -48,7 +48,7 @@ TEST(TextEditor, TypingReplacesTheSelectionUnlessItIsRefused) {
     EXPECT_EQ(editor.Text(), "a");
 }
 
-TEST(TextEditor, GoesByWordsAndByWholeCharacters) {
+TEST(TextEditor, MovesAndErasesByWordsAndWholeCharacters) {
     using StepUnit = TextEditor::StepUnit;
     TextEditor editor;
     editor.SetText("go 出门，now 👨‍👩‍👧👍🏽é");
@@ -70,7 +70,7 @@ TEST(TextEditor, GoesByWordsAndByWholeCharacters) {
     EXPECT_EQ(editor.Selection(), "出门");
 }
 
-TEST(TextEditor, LinksAndSpritesAreErasedWhole) {
+TEST(TextEditor, ErasesLinksAndSpritesAsAWhole) {
     TextEditor editor;
     editor.SetRich(true);
     editor.SetText("a<link=5><color=green>[剑]</color></link><sprite=3>b");

@@ -27,7 +27,7 @@ protected:
     TextLayout layout;
 };
 
-TEST_F(TextLayoutTest, BreaksLinesWhereAReaderExpects) {
+TEST_F(TextLayoutTest, BreaksLinesByTheRulesOfTheLanguage) {
     const struct {
         const char* source;
         float width;
@@ -95,7 +95,7 @@ TEST(Font, AnOutlineSurroundsTheGlyphAndAMissingFileIsReported) {
     EXPECT_THROW(Font("no-such-font.ttf"), std::runtime_error);
 }
 
-TEST(Font, AnEmojiHasItsOwnColoursAndItsSkinNoRoom) {
+TEST(Font, AnEmojiHasItsOwnColoursAndNoSeparateSkinTone) {
     const Font font;
     const GlyphImage thumb = font.Render(U'👍', 32);
     EXPECT_NEAR(thumb.width, font.Advance(U'👍') * 32, 1);

@@ -12,7 +12,7 @@ namespace {
 
 class WorldTextTest : public support::EngineTest {};
 
-TEST_F(WorldTextTest, MovingNamesShareOneDrawCallAndTheirGlyphs) {
+TEST_F(WorldTextTest, MovingNamesNeedOneDrawCallAndNoNewGlyphs) {
     Node* world = LayoutTemplate("test", R"(
         <Node>
           <Node component="Camera" orthographicSize="3.6" position="0 10 0" rotation="90 0 0"/>
@@ -39,7 +39,7 @@ TEST_F(WorldTextTest, MovingNamesShareOneDrawCallAndTheirGlyphs) {
     EXPECT_TRUE(Display::Instance().BuildFrame().Vertices().empty());
 }
 
-TEST_F(WorldTextTest, ACrowdsNamesHoldUpNoFrame) {
+TEST_F(WorldTextTest, CreatesTheGlyphsOfManyNamesOverSeveralFrames) {
     constexpr size_t kNames = 100, kMostGlyphs = 150, kQuads = 3 * 2;  // three characters with their outlines
     Node* world = LayoutTemplate("test", Format(R"(
         <Node>
@@ -64,7 +64,7 @@ TEST_F(WorldTextTest, ACrowdsNamesHoldUpNoFrame) {
     EXPECT_EQ(vertices, kNames * kQuads * 4);
 }
 
-TEST(GlyphCache, ForgetsGlyphsThatNothingShows) {
+TEST(GlyphCache, RemovesUnusedGlyphs) {
     GlyphCache& cache = GlyphCache::Instance();
     const Glyph shown = cache.Find(U'剑', 18);
     constexpr size_t kMany = 4200;

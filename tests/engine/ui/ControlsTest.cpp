@@ -19,7 +19,7 @@ protected:
     }
 };
 
-TEST_F(ControlsTest, ADisabledButtonSwallowsTheClick) {
+TEST_F(ControlsTest, ADisabledButtonTakesClicksWithoutEffect) {
     Show(R"(<Pressable name="row"><Button text="确定"/></Pressable>)");
     std::string clicks;
     Get<Button>("row")->onClick.Add(nullptr, [&] { clicks += "row "; });
@@ -95,7 +95,7 @@ TEST_F(ControlsTest, ADropdownOpensOverItsMaskAndOnTheSideWithRoom) {
     EXPECT_EQ(values, std::vector{2});
 }
 
-TEST_F(ControlsTest, AJoystickObeysItsFirstPointerUntilLetGoOrHidden) {
+TEST_F(ControlsTest, AJoystickFollowsItsFirstPointerUntilReleasedOrHidden) {
     auto* stick = Show(R"(<Joystick size="200 200"/>)")->Get<Joystick>();
     Press(Vec2(645, 360));
     EXPECT_FALSE(stick->IsDragging());
@@ -127,7 +127,7 @@ protected:
     ScrollView* view;
 };
 
-TEST_F(ScrollViewTest, DragsFlingsAndWheelsWithoutClicking) {
+TEST_F(ScrollViewTest, ScrollsByDragFlingAndWheelWithoutAClick) {
     for (Button* row : view->GetNode()->AllInChildren<Button>()) row->onClick.Add(nullptr, [] { ADD_FAILURE(); });
     EXPECT_EQ(view->NormalizedPosition(), Vec2(0, 1));
     Press(Vec2(640, 270));
@@ -144,7 +144,7 @@ TEST_F(ScrollViewTest, DragsFlingsAndWheelsWithoutClicking) {
     EXPECT_EQ(view->NormalizedPosition().y, 0);
 }
 
-TEST_F(ScrollViewTest, PositionsCountNewContentAndStayInRange) {
+TEST_F(ScrollViewTest, ScrollPositionsIncludeNewContentAndStayInRange) {
     std::vector<Vec2> positions;
     Record(view->onChange, positions);
     Node* rows = Find("rows");

@@ -25,7 +25,7 @@ TEST_F(DriverTest, RefusesWhatAPlayerCouldNotDo) {
     EXPECT_THROW(WaitFor("乙", 0.1f), support::DriverError);
 }
 
-TEST_F(DriverTest, PrefersAControlToATitleAndScrollsToIt) {
+TEST_F(DriverTest, PrefersAControlToATitleAndScrollsToTheControl) {
     Show(R"(<Window name="Shop" title="买">
               <Button text="买" name="buy"/>
               <ScrollView grow="1"><Column><Button repeat="40" name="row$i" text="$i/40"/></Column></ScrollView>

@@ -75,7 +75,7 @@ TEST_F(InputFieldTest, AClickThatBringsTheKeyboardToANumberSelectsIt) {
     EXPECT_EQ(field->Text(), "75");
 }
 
-TEST_F(InputFieldTest, SelectsAWordOrAllAndKeepsToTheLine) {
+TEST_F(InputFieldTest, SelectsAWordAndMovesToTheStartAndEndOfALine) {
     ShowField(R"(text="一剑 西来" multiline="true" height="90")");
     const Rect text = field->display->GetBox()->ScreenRect();
     DoubleClick(Vec2{text.x + 17, text.Max().y - 12});
@@ -91,7 +91,7 @@ TEST_F(InputFieldTest, SelectsAWordOrAllAndKeepsToTheLine) {
     EXPECT_EQ(field->Text(), "?人 西来\n!天外");
 }
 
-TEST_F(InputFieldTest, KeysOfOneSlowFrameGoToTheFieldsThatTheyWereTypedIn) {
+TEST_F(InputFieldTest, InASlowFrameEachFieldGetsTheKeysThatWereMeantForIt) {
     ShowField(R"(next="second")");
     Click("first");
     Input::FeedText("name");
@@ -123,7 +123,7 @@ TEST_F(InputFieldTest, APasswordIsNeitherShownNorCopied) {
     EXPECT_EQ(Input::Clipboard(), "");
 }
 
-TEST_F(InputFieldTest, APasswordFieldTurnsAnInputMethodAwayAndSaysSo) {
+TEST_F(InputFieldTest, APasswordFieldRefusesAnInputMethodWithAMessage) {
     constexpr char kRefusal[] = "密码不能用输入法，请切换到英文";
     ShowField(R"(password="true")");
     Fill("first", "12");
@@ -142,7 +142,7 @@ TEST_F(InputFieldTest, APasswordFieldTurnsAnInputMethodAwayAndSaysSo) {
     EXPECT_FALSE(Sees(kRefusal));
 }
 
-TEST_F(InputFieldTest, ACompositionShowsButIsNoTextUntilCommitted) {
+TEST_F(InputFieldTest, ACompositionIsShownButNotPartOfTheTextUntilCommitted) {
     ShowField();
     Fill("first", "a");
     Input::FeedComposition("jian", 4);

@@ -9,7 +9,7 @@ namespace {
 
 class LabelTest : public support::EngineTest {};
 
-TEST_F(LabelTest, ItsColumnFollowsTheWrappedText) {
+TEST_F(LabelTest, TheParentColumnGrowsWithTheWrappedText) {
     const Node* column =
         Show(R"(<Column width="80"><Text name="a" size="20" lineSpacing="1.5" text="天地"/></Column>)");
     Label* label = Get<Label>("a");
@@ -21,7 +21,7 @@ TEST_F(LabelTest, ItsColumnFollowsTheWrappedText) {
     EXPECT_EQ(label->GetNode()->Clone(Stage())->Get<Label>()->Style(), label->Style());
 }
 
-TEST_F(LabelTest, OverflowIsReportedUnlessTheStyleAnswersIt) {
+TEST_F(LabelTest, ReportsOverflowUnlessTheStyleHandlesIt) {
     const std::pair<std::string, bool> cases[] = {
         {R"(width="80" height="20")", true},      {R"(width="100" height="20")", false},
         {R"(width="80" wrap="false")", true},     {R"(width="80")", false},
@@ -35,7 +35,7 @@ TEST_F(LabelTest, OverflowIsReportedUnlessTheStyleAnswersIt) {
     }
 }
 
-TEST_F(LabelTest, WhateverIsWrittenStaysInItsPlace) {
+TEST_F(LabelTest, NoTextIsDrawnOutsideItsBox) {
     const std::string blanks(300, ' ');
     const std::string texts[] = {"甲<space=-300>乙", "甲" + blanks, "<u>甲" + blanks, "<u><space=4000>甲",
                                  blanks + "甲"};

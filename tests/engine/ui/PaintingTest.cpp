@@ -27,7 +27,7 @@ protected:
     }
 };
 
-TEST_F(PaintingTest, FillsKeepTheirPartOfANineSlice) {
+TEST_F(PaintingTest, APartlyFilledImageKeepsItsBorders) {
     Image* image = Show(R"(<Image size="100 100" pivot="0 0"/>)")->Get<Image>();
     EXPECT_TRUE(image->Mesh().IsEmpty());
     image->SetSprite(Sprite::Create(Bitmap(30, 30), {.name = {}, .border = {10, 10, 10, 10}}));
@@ -66,7 +66,7 @@ TEST_F(PaintingTest, MasksGroupsAndOrdersReachThePixels) {
     for (const auto& [x, y, red] : cases) EXPECT_NEAR(Red(screen, x, y), red, 3) << x << " " << y;
 }
 
-TEST_F(PaintingTest, WhatARoundMaskCutsFollowsItsChanges) {
+TEST_F(PaintingTest, TheContentOfARoundMaskIsRedrawnAfterChanges) {
     Show(R"(<Panel color="black"><Mask name="mask" size="100 100" radius="50"><Panel name="inner"/></Mask></Panel>)");
     const auto redAt = [](int x) { return Red(Display::Instance().Capture(), x, 0); };
     EXPECT_EQ(redAt(0), 255);
@@ -76,7 +76,7 @@ TEST_F(PaintingTest, WhatARoundMaskCutsFollowsItsChanges) {
     EXPECT_EQ(redAt(40), 0);
 }
 
-TEST_F(PaintingTest, ControlsInTheTheme) {
+TEST_F(PaintingTest, DrawsTheControlsOfTheTheme) {
     Show(R"(<Window title="设置" size="760 560">
       <Row gap="12"><Button text="取消"/><Button text="确定" style="primary"/><Button text="删除" style="danger"/>
         <Button text="不可用" style="primary" interactable="false"/><Button text="小" style="compact"/></Row>

@@ -97,7 +97,7 @@ TEST_F(PointerRouterTest, AClickNeedsPressAndReleaseOnTheSameHandler) {
     EXPECT_EQ(Heard("it"), "down up down up ");
 }
 
-TEST_F(PointerRouterTest, WhatStandsThereTakesEveryPressButADoubleClickOrdersOnce) {
+TEST_F(PointerRouterTest, ADoubleClickSendsAnOrderOnlyOnceButOtherControlsTakeEveryPress) {
     Show(R"(<Row><Box name="plain" size="100 100" component="PressProbe"/>
                  <Box name="order" size="100 100" component="PressProbe" orders="true"/>
                  <Box name="quick" size="100 100" component="PressProbe" orders="true" quick="true"/></Row>)");
@@ -109,7 +109,7 @@ TEST_F(PointerRouterTest, WhatStandsThereTakesEveryPressButADoubleClickOrdersOnc
     EXPECT_EQ(Heard("quick"), "down up click1 down up click2 down up click3 down up click4 ");
 }
 
-TEST_F(PointerRouterTest, WhatIsNewBeneathTheHandTakesNothing) {
+TEST_F(PointerRouterTest, ANewControlUnderThePointerIgnoresPressesAtFirst) {
     Show(R"(<Box name="window" size="300 300" component="PressProbe">
               <Box name="question" size="100 100" component="PressProbe" active="false"/></Box>)");
     auto* window = Get<PressProbe>("window");
@@ -140,7 +140,7 @@ TEST_F(PointerRouterTest, WhatIsNewBeneathTheHandTakesNothing) {
     }
 }
 
-TEST_F(PointerRouterTest, ACaptionWithOtherWordsIsNewAndOneThatCountsIsNot) {
+TEST_F(PointerRouterTest, AButtonCountsAsNewWhenItsWordsChangeButNotItsNumbers) {
     Button* button = Get<Button>(ShowOld(R"(<Button text="申请"/>)"));
     int clicks = 0;
     button->onClick.Add(nullptr, [&] { ++clicks; });
@@ -157,7 +157,7 @@ TEST_F(PointerRouterTest, ACaptionWithOtherWordsIsNewAndOneThatCountsIsNot) {
     }
 }
 
-TEST_F(PointerRouterTest, AReleaseIsForWhatWasPressed) {
+TEST_F(PointerRouterTest, AReleaseDoesNotClickARowThatHasBeenReplaced) {
     Node* row = ShowOld(R"(<Box name="row" component="PressProbe"/>)");
     Down(kCenter);
     PointerRouter::Instance().MarkNew(row);
@@ -193,7 +193,7 @@ TEST_F(PointerRouterTest, FingersAreIndependent) {
     EXPECT_EQ(Heard("skill"), "enter down up click1 exit ");
 }
 
-TEST_F(PointerRouterTest, WhatIsHiddenUnderThePointerIsLetGo) {
+TEST_F(PointerRouterTest, AControlHiddenUnderThePointerIsReleased) {
     Node* it = ShowOld(R"(<Box size="100 100" component="HoverProbe"><Panel size="20 20"/></Box>)");
     Move(kCenter + 40.0f);
     Down(kCenter);

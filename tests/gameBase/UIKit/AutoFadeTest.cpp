@@ -20,7 +20,7 @@ protected:
     }
 };
 
-TEST_F(AutoFadeTest, WhatIsInTheWayFadesHoldsAndComesBack) {
+TEST_F(AutoFadeTest, ARoofInFrontOfThePlayerFadesAndReappears) {
     constexpr float kStep = 0.03f;
     Node* eye = Node::Create("eye");
     eye->Add<AutoFadeCamera>()->testFadeLayer = layers::kAll;

@@ -89,7 +89,7 @@ protected:
     SpritePtr sprite = Sprite::Create(Bitmap(40, 40), {.name = "s", .pivot{0.25f, 0}, .border{10, 10, 10, 10}});
 };
 
-TEST_F(SpriteMeshTest, ABarIsCutAndNotSqueezed) {
+TEST_F(SpriteMeshTest, APartlyFilledBarIsCutOffAndNotScaled) {
     auto* bar = Make<ProgressBarHorizontal>();
     bar->SetSprite(sprite);
     bar->SetFillAmount(0.025f);
@@ -112,7 +112,7 @@ TEST_F(SpriteMeshTest, ABackgroundCoversAndASpriteImageKeepsItsSize) {
     EXPECT_EQ(image->Mesh().Bounds(), (Rect{-20, 0, 80, 80}));
 }
 
-TEST_F(SpriteMeshTest, ABorderFlowsWithoutLeavingItsSprite) {
+TEST_F(SpriteMeshTest, AMovingBorderStaysInsideItsSprite) {
     auto* border = Make<BorderImage>();
     border->SetSprite(sprite);
     const Vec2 start = border->Mesh().Vertices()[0].uv;
@@ -125,7 +125,7 @@ TEST_F(SpriteMeshTest, ABorderFlowsWithoutLeavingItsSprite) {
     EXPECT_TRUE(border->Mesh().IsEmpty());
 }
 
-TEST_F(SpriteMeshTest, CellsAreReplacedByTheirKey) {
+TEST_F(SpriteMeshTest, ANewCellReplacesTheOldOneWithItsKey) {
     auto* marks = Make<CustomDraw>();
     marks->sprites = {Sprite::Create(Bitmap(40, 20)), nullptr};
     EXPECT_FALSE(marks->AddOrUpdateDrawCell(1, 2, {}, 0));

@@ -7,7 +7,7 @@ namespace {
 using namespace engine;
 class InputSearchTextTest : public support::EngineTest {};
 
-TEST_F(InputSearchTextTest, TabTakesTheSuggestionIfThereIsOne) {
+TEST_F(InputSearchTextTest, TheTabKeyAcceptsTheSuggestion) {
     auto* input = Get<InputField>(Show(R"(<SearchInput width="200" SearchSources="abc, abd"/>)"));
     Fill(input, "ab");
     EXPECT_TRUE(Sees("abc"));

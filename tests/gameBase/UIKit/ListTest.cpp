@@ -58,7 +58,7 @@ protected:
     std::vector<int> selections;
 };
 
-TEST_F(ListTest, HandsItsFewControlsOnWhileThePlayerScrolls) {
+TEST_F(ListTest, ReusesAFewControlsWhileThePlayerScrolls) {
     ShowNumbers(100'000);
     EXPECT_EQ(ControlCount(), 4) << "the fifth row only touches the view";
     Click("item 1");
@@ -81,7 +81,7 @@ TEST_F(ListTest, HandsItsFewControlsOnWhileThePlayerScrolls) {
     EXPECT_EQ(ControlCount(), 5);
 }
 
-TEST_F(ListTest, KeepsTheSelectionByIndexAndRowsKnowWhereTheyHaveMoved) {
+TEST_F(ListTest, KeepsTheSelectedIndexWhenItemsAreInsertedOrDeleted) {
     ShowNumbers(3);
     Click("item 1");
     list->InsertItem(0, 7);
@@ -128,7 +128,7 @@ TEST_F(ListTest, DeletesByIdentityAndFindsControlsByEquality) {
     EXPECT_EQ(list->ItemsCount(), 1);
 }
 
-TEST_F(ListTest, ARowIsNewWhenItStandsForAnotherThingAndNotWhenThatOnesNumbersChange) {
+TEST_F(ListTest, ARowCountsAsNewForAnotherItemButNotForNewNumbers) {
     ShowNumbers(0);
     const auto shared = [](int id, int price) { return std::make_shared<Goods>(id, price); };
     const struct {
@@ -173,7 +173,7 @@ TEST_F(ListTest, FillsAWindowThatGrowsFromNothingAndFollowsItsSize) {
     EXPECT_EQ(Box::Of(list->GetItemControl(0))->Width(), 200);
 }
 
-TEST_F(ListTest, SurvivesARowThatEmptiesItAndWorksAsAClone) {
+TEST_F(ListTest, ARowMayEmptyTheListAndACloneWorksToo) {
     ShowNumbers(0);
     list = root->Clone(Stage())->FindInChildren<CustomListView>();
     list->SetItems(std::views::iota(0, 9));
@@ -185,7 +185,7 @@ TEST_F(ListTest, SurvivesARowThatEmptiesItAndWorksAsAClone) {
     EXPECT_FALSE(SeesText("item"));
 }
 
-TEST_F(ListTest, MeasuresRowsInTheTemplateAndFitsThemWithoutAHeight) {
+TEST_F(ListTest, TakesTheHeightOfARowFromItsContentIfNoneIsGiven) {
     root = Show(R"(<List component="MeasuredList" width="200" gap="0">
                      <ListRow component="NumberRow"><Text bind="caption" grow="1"/></ListRow>
                    </List>)");

@@ -22,7 +22,7 @@ namespace {
 
 class SmallComponentsTest : public support::EngineTest {};
 
-TEST_F(SmallComponentsTest, TimeTexts) {
+TEST_F(SmallComponentsTest, FormatsTimes) {
     using enum Countdown::TimeFormat;
     const std::pair<std::string, const char*> cases[] = {
         {Countdown::GetShowTimeText(360061, HMS), "100:01:01"},
@@ -60,7 +60,7 @@ TEST_F(SmallComponentsTest, ACountdownRoundsUpRunsOnWhileHiddenAndFinishesOnce) 
     EXPECT_EQ(finished, 1);
 }
 
-TEST_F(SmallComponentsTest, TimerAndFrameRateLabels) {
+TEST_F(SmallComponentsTest, ShowsATimerAndTheFrameRate) {
     Show(
         R"(<Row><Text name="timer" component="CountTimer"/><Text name="fps" component="FPSInfo" bind="fpsLabel"/></Row>)");
     Get<CountTimer>("timer")->SetPassTime(3599.95f);
@@ -70,7 +70,7 @@ TEST_F(SmallComponentsTest, TimerAndFrameRateLabels) {
     EXPECT_EQ(TextOf("fps"), "FPS:999");
 }
 
-TEST_F(SmallComponentsTest, AHeldButtonRepeatsAndItsReleaseAddsNothing) {
+TEST_F(SmallComponentsTest, AHeldButtonRepeatsWithoutAClickOnRelease) {
     Node* button = Show(R"(<Button text="+" component="AddTimesButton"/>)");
     int fired = 0;
     button->Get<AddTimesButton>()->onAddOnceEvent.Add(nullptr, [&] { ++fired; });
@@ -161,7 +161,7 @@ protected:
     std::string clicked;
 };
 
-TEST_F(ClickEventPermeateTest, PassesOneTapToTheTargetWhichMayChooseTheNext) {
+TEST_F(ClickEventPermeateTest, PassesOneClickToTheTargetWhichMayAllowAnother) {
     Get<Button>("left")->onClick.Add(nullptr, [this] { Allow(Find("right")); });
     Allow(Find("left"));
     for (const char* name : {"right", "left", "left", "right", "right"}) Click(PointOf(name));
@@ -182,7 +182,7 @@ TEST_F(ClickEventPermeateTest, APressThatSlidesOffOrJoinsAnotherFingerDoesNotCli
     EXPECT_EQ(clicked, "");
 }
 
-TEST_F(ClickEventPermeateTest, ReachesATargetOnTheWorldsLayerThroughItsParentsRelay) {
+TEST_F(ClickEventPermeateTest, ReachesATargetOnTheMapThroughThePointerRelayOfItsParent) {
     Node* roof = Find("left");
     roof->SetLayer(layers::kDefault);
     roof->Parent()->Add<PointerRelay>()->onClick.Add(nullptr, [this] { clicked += "building"; });

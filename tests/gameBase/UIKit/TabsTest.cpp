@@ -34,7 +34,7 @@ constexpr const char* kWindow = R"(
 
 class TabsTest : public support::EngineTest {};
 
-TEST_F(TabsTest, AClickShowsTheTabsPageAndIsHeardEveryTime) {
+TEST_F(TabsTest, EveryClickOnATabShowsItsPageAndNotifiesTheListener) {
     Node* window = Show(kWindow);
     TabView* strip = Get<TabView>(window);
     EXPECT_TRUE(Sees("second") && !Sees("first"));
@@ -51,13 +51,13 @@ TEST_F(TabsTest, AClickShowsTheTabsPageAndIsHeardEveryTime) {
     EXPECT_THAT(window->Get<TabbedWindow>()->heard, ElementsAre(1, 0, 0, 3, -1));
 }
 
-TEST_F(TabsTest, ATabChosenAsTheWindowOpensOutlastsTheDefault) {
+TEST_F(TabsTest, ATabSelectedDuringOpeningIsNotReplacedByTheDefault) {
     LayoutTemplate("test", kWindow).Instantiate(Stage())->FindInChildren<TabView>()->SetSelectedIndex(0);
     Step();
     EXPECT_TRUE(Sees("first") && !Sees("second"));
 }
 
-TEST_F(TabsTest, ASwitchTellsOfClicksButNotOfCode) {
+TEST_F(TabsTest, ASwitchNotifiesOfClicksButNotOfChangesByCode) {
     Node* window = Show(R"(<Box component="TabbedWindow"><Switch text="回收" on="true" onChange="OnSwitch"/></Box>)");
     auto* button = Get<SelectableButton>(window);
     Click("回收");

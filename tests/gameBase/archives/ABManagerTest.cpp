@@ -39,7 +39,7 @@ protected:
     std::vector<std::string> answers;
 };
 
-TEST_F(ABManagerTest, LoadsWhatEachTypeAsksFor) {
+TEST_F(ABManagerTest, EachLoadTypeLoadsItsKindOfAssets) {
     const struct {
         std::string abName, assetName;
         ABLoadType type;
@@ -62,7 +62,7 @@ TEST_F(ABManagerTest, LoadsWhatEachTypeAsksFor) {
     EXPECT_TRUE(Manager().TryGet("a")) << "a dependency of the view";
 }
 
-TEST_F(ABManagerTest, EqualRequestsShareATaskWhateverBecomesOfEachCaller) {
+TEST_F(ABManagerTest, EqualRequestsShareOneTaskEvenIfACallerFails) {
     Node* leaver = Node::Create("leaver");
     Ask("a", ABLoadType::TextResource, "1");
     Manager().Load("a", ABLoadType::TextResource, nullptr, [](const AssetRequest*) { throw Error("broken caller"); });
@@ -74,14 +74,14 @@ TEST_F(ABManagerTest, EqualRequestsShareATaskWhateverBecomesOfEachCaller) {
     EXPECT_TRUE(log.TakeError("broken caller"));
 }
 
-TEST_F(ABManagerTest, ACallbackThatRepeatsItsRequestIsAnswered) {
+TEST_F(ABManagerTest, ARequestRepeatedInItsOwnCallbackIsAnswered) {
     Manager().Load("a", "a", ABLoadType::TextResource, nullptr,
                    [this](const AssetRequest*) { Ask("a", ABLoadType::TextResource, "again", "a"); });
     Settle();
     EXPECT_THAT(answers, ElementsAre("again[a]"));
 }
 
-TEST_F(ABManagerTest, ANameThatIsNotListedIsAnsweredAtOnceAndOpensNothing) {
+TEST_F(ABManagerTest, AnUnknownNameIsAnsweredAtOnceWithoutOpeningAnArchive) {
     const std::string hash = *Manager().Loader().GetABFileName("a");
     for (const std::string& name : {std::string("missing"), "../windows/" + hash, content.ArchivePath("a"), hash}) {
         Ask(name);
@@ -92,7 +92,7 @@ TEST_F(ABManagerTest, ANameThatIsNotListedIsAnsweredAtOnceAndOpensNothing) {
     }
 }
 
-TEST_F(ABManagerTest, AnArchiveThatDoesNotOpenEndsItsTasksAndCanBeTriedAgain) {
+TEST_F(ABManagerTest, AfterAFailedOpeningAnArchiveCanBeTriedAgain) {
     const std::string path = content.ArchivePath("a");
     const std::string whole = Files::ReadAllText(path);
     const std::function<void()> mishaps[] = {
@@ -117,7 +117,7 @@ TEST_F(ABManagerTest, AnArchiveThatDoesNotOpenEndsItsTasksAndCanBeTriedAgain) {
     EXPECT_THAT(answers, ElementsAre("[a]"));
 }
 
-TEST_F(ABManagerTest, AMissingDependencyIsWaitedForTwentySeconds) {
+TEST_F(ABManagerTest, WaitsTwentySecondsForAMissingDependency) {
     Files::Remove(content.ArchivePath("a"));
     Ask("ui/view", ABLoadType::ObjectTemplate);
     Run(10);
@@ -152,7 +152,7 @@ TEST_F(ABManagerTest, IdleArchivesCloseOneByOneInTheOrderOfOpening) {
     EXPECT_FALSE(Manager().TryGet("a"));
 }
 
-TEST_F(ABManagerTest, UnloadAllWaitsForIdlenessAndSparesGlobalArchives) {
+TEST_F(ABManagerTest, UnloadAllWaitsForPendingLoadsAndKeepsGlobalArchives) {
     Manager().Load("global/kept");
     Ask("a");
     Manager().UnloadAll();
@@ -171,7 +171,7 @@ TEST_F(ABManagerTest, UnloadAllWaitsForIdlenessAndSparesGlobalArchives) {
     EXPECT_THAT(log.TakeErrors(), ElementsAre("Unload global/kept failed!"));
 }
 
-TEST_F(ABManagerTest, OnlyAFullUnloadClosesTheSecondQueue) {
+TEST_F(ABManagerTest, OnlyAFullUnloadClosesGlobalArchives) {
     Manager().Load("global/kept");
     Manager().Loader().needUnloadedBundlesHigh = {"a", "global/kept"};
     Manager().Loader().UnloadAllLowLevelBundles(0);
@@ -180,7 +180,7 @@ TEST_F(ABManagerTest, OnlyAFullUnloadClosesTheSecondQueue) {
     EXPECT_FALSE(Manager().TryGet("global/kept"));
 }
 
-TEST_F(ABManagerTest, ANewManifestTakesOnlyWhatChangedFromTheDownloads) {
+TEST_F(ABManagerTest, ANewManifestUsesDownloadsOnlyForChangedArchives) {
     const support::TestContent update;
     update.Write("art/a.txt", "A");
     update.Write("art/b.txt", "newer");
@@ -196,7 +196,7 @@ TEST_F(ABManagerTest, ANewManifestTakesOnlyWhatChangedFromTheDownloads) {
     EXPECT_EQ(Manager().Load("b")->Load<TextAsset>("b")->text, "newer");
 }
 
-TEST_F(ABManagerTest, ADamagedManifestIsReportedAndWaitingLoadsEnd) {
+TEST_F(ABManagerTest, ADamagedManifestIsLoggedAndEndsWaitingLoads) {
     std::vector<uint8_t> manifest = Files::ReadAllBytes(content.ArchiveFolder() + "/windows");
     manifest.pop_back();
     Files::Remove(content.ArchivePath("a"));

@@ -43,7 +43,7 @@ protected:
     }
 };
 
-TEST_F(ABObjectPoolTest, KeepsFiveHiddenAndHandsOutTheNewestEvenAfterTheArchiveHasClosed) {
+TEST_F(ABObjectPoolTest, KeepsFiveInactiveObjectsAndReusesTheNewestFirst) {
     const std::vector<Ref<Node>> objects = Take("units/1", 6);
     GiveBack(objects);
     EXPECT_FALSE(objects[5]);
@@ -57,7 +57,7 @@ TEST_F(ABObjectPoolTest, KeepsFiveHiddenAndHandsOutTheNewestEvenAfterTheArchiveH
     EXPECT_FALSE(Manager().TryGet("units/1"));
 }
 
-TEST_F(ABObjectPoolTest, ServesTheNewestWaiterFirstAndSkipsThoseThatFailOrHaveGone) {
+TEST_F(ABObjectPoolTest, AnswersTheNewestRequestFirstAndSkipsDestroyedOwners) {
     std::string order;
     Node* leaver = Node::Create("leaver");
     for (const char tag : {'1', 'x', '!', '2'}) {
@@ -73,7 +73,7 @@ TEST_F(ABObjectPoolTest, ServesTheNewestWaiterFirstAndSkipsThoseThatFailOrHaveGo
     EXPECT_TRUE(log.TakeError("broken caller"));
 }
 
-TEST_F(ABObjectPoolTest, AnswersNoneWhenThereIsNothingToGive) {
+TEST_F(ABObjectPoolTest, AnswersNullWhenAnObjectCannotBeLoaded) {
     Files::Remove(content.ArchivePath("effects/1"));
     const std::pair<std::string, std::string> cases[] = {
         {"unlisted", "load unlisted failed!"},
@@ -88,7 +88,7 @@ TEST_F(ABObjectPoolTest, AnswersNoneWhenThereIsNothingToGive) {
     }
 }
 
-TEST_F(ABObjectPoolTest, AWaiterThatAsksAgainAfterAFailureIsAnswered) {
+TEST_F(ABObjectPoolTest, ARequestRepeatedAfterAFailureIsAnswered) {
     const std::string path = content.ArchivePath("units/1");
     Files::Move(path, path + ".away");
     Node* received = nullptr;
@@ -102,7 +102,7 @@ TEST_F(ABObjectPoolTest, AWaiterThatAsksAgainAfterAFailureIsAnswered) {
     log.ExpectError("[units/1] failed!");
 }
 
-TEST_F(ABObjectPoolTest, GoesOnOfferingWhileTheCallerDeclinesOrGivesBack) {
+TEST_F(ABObjectPoolTest, OffersFurtherObjectsWhileTheCallerRefusesThem) {
     const std::vector<Ref<Node>> objects = Take("units/1", 3);
     GiveBack(objects);
     int offers = 0;
@@ -120,7 +120,7 @@ TEST_F(ABObjectPoolTest, GoesOnOfferingWhileTheCallerDeclinesOrGivesBack) {
     EXPECT_FALSE(stranger);
 }
 
-TEST_F(ABObjectPoolTest, RulesSizeTheCachesAndDecideWhichSurviveASceneChange) {
+TEST_F(ABObjectPoolTest, RulesSetTheCacheSizesAndWhichCachesSurviveASceneChange) {
     Pool().cacheSetting.LoadConfig(R"({"rules": [{"abNameMatch": "effects/", "priority": 1000, "cacheSize": 3},
                                                  {"abNameMatch": "", "priority": 100, "cacheSize": 2}]})");
     Pool().cacheSetting.LoadConfig(R"({"rules": [)");

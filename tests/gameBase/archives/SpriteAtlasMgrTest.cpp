@@ -27,7 +27,7 @@ protected:
     static SpriteAtlasMgr& Atlases() { return SpriteAtlasMgr::Instance(); }
 };
 
-TEST_F(SpriteAtlasMgrTest, CodeAndLayoutsShareOneCopyThatOutlivesItsArchive) {
+TEST_F(SpriteAtlasMgrTest, CodeAndLayoutsShareOneCopyThatRemainsAfterTheArchiveCloses) {
     const SpritePtr sprite = Atlases().GetSprite(kItems, 1203);
     ASSERT_TRUE(sprite);
     Manager().UnloadAllAnGC();
@@ -48,7 +48,7 @@ TEST_F(SpriteAtlasMgrTest, AMissingAtlasIsReportedOnceAndAMissingSpriteEveryTime
     EXPECT_THAT(log.TakeErrors(), ElementsAre("SpriteAtlasMgr LoadSpriteAtlas NULL:nowhere", noSprite, noSprite));
 }
 
-TEST_F(SpriteAtlasMgrTest, APreloadRepairsAnEntryThatFailedMeanwhile) {
+TEST_F(SpriteAtlasMgrTest, APreloadReplacesAnEntryThatFailedToLoad) {
     const std::string path = content.ArchivePath(kItems);
     Atlases().PreloadSpriteAtlas(kItems);
     Files::Move(path, path + ".away");

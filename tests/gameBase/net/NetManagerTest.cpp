@@ -64,7 +64,7 @@ protected:
     sandbox::Sandbox server;
 };
 
-TEST_F(NetManagerTest, ThrottlesConnectsAndKeepsAConnectedChannel) {
+TEST_F(NetManagerTest, WaitsBetweenConnectionsAndKeepsAnOpenOne) {
     EXPECT_EQ(Connect(), ConnectResult::success);
     const auto channel = NetManager::GameChannel();
     Step(1.9f);
@@ -74,7 +74,7 @@ TEST_F(NetManagerTest, ThrottlesConnectsAndKeepsAConnectedChannel) {
     EXPECT_EQ(NetManager::GameChannel(), channel);
 }
 
-TEST_F(NetManagerTest, KeepsClockMessagesAndOffersTheRestFromTheLastListener) {
+TEST_F(NetManagerTest, HandlesClockMessagesItselfAndOffersOthersToTheLastListenerFirst) {
     Ear *first = AddEar(), *second = AddEar(), *third = AddEar();
     second->takes = true;
     Clock::Set({2024, 1, 1});
@@ -90,7 +90,7 @@ TEST_F(NetManagerTest, KeepsClockMessagesAndOffersTheRestFromTheLastListener) {
     EXPECT_THAT((std::array{first->packets, second->packets, third->packets}), ElementsAre(0, 1, 1));
 }
 
-TEST_F(NetManagerTest, ReportsALostConnectionOnceAndAClearedOneNever) {
+TEST_F(NetManagerTest, ReportsALostConnectionOnceButNotAClosedOne) {
     LogCapture log;
     Ear* ear = AddEar();
     Connect();
@@ -105,7 +105,7 @@ TEST_F(NetManagerTest, ReportsALostConnectionOnceAndAClearedOneNever) {
     EXPECT_THAT(ear->losses, ElementsAre(NetClient::ErrorCode::HeartbeatTimeout));
 }
 
-TEST_F(NetManagerTest, AStalledFrameCountsInFullTowardsTheTimeOut) {
+TEST_F(NetManagerTest, AVeryLongFrameCountsFullyTowardsTheTimeOut) {
     LogCapture log;
     Connect();
     server.Latest()->silent = true;
@@ -113,7 +113,7 @@ TEST_F(NetManagerTest, AStalledFrameCountsInFullTowardsTheTimeOut) {
     EXPECT_TRUE(log.TakeError("OnNetError:HeartbeatTimeout"));
 }
 
-TEST_F(NetManagerTest, AnErrorOnAReplacedChannelLeavesTheCurrentOne) {
+TEST_F(NetManagerTest, AnErrorOfAnOldChannelDoesNotCloseTheNewOne) {
     LogCapture log;
     log.ExpectError("OnNetError:RecivedError");
     Ear* ear = AddEar();

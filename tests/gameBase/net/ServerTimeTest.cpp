@@ -28,7 +28,7 @@ TEST(ServerTime, PacksAndUnpacksDates) {
     }
 }
 
-TEST(ServerTime, CountsDownOnTheServersWallClockInAnyZone) {
+TEST(ServerTime, CountsDownByTheServersClockInAnyTimeZone) {
     Clock::Set({2024, 1, 1, 4, 0, 0});
     Clock::SetZoneOffset(TimeSpan::FromHours(-5));
     ServerTime& time = ServerTime::Instance();

@@ -95,7 +95,7 @@ struct PathFinderTest : testing::Test {
     TilemapPathFinder finder;
 };
 
-TEST_F(PathFinderTest, GivesExactlyThePlainSearchsRoutes) {
+TEST_F(PathFinderTest, FindsTheSameRoutesAsASimpleSearch) {
     Random random(7);
     int found = 0, missed = 0;
     for (int round = 0; round < 80; ++round) {
@@ -117,18 +117,18 @@ TEST_F(PathFinderTest, GivesExactlyThePlainSearchsRoutes) {
     EXPECT_GT(missed, 30);
 }
 
-TEST_F(PathFinderTest, ListsTheTargetTheTurnsAndTheFirstStep) {
+TEST_F(PathFinderTest, ARouteConsistsOfTheTargetTheTurnsAndTheFirstStep) {
     const TilemapFile field = MakeGrid(8, 8, [](int32_t, int32_t) { return false; });
     EXPECT_EQ(Find(field, {0, 0}, {3, 3}), (Route{{3, 3}, {1, 1}}));
     EXPECT_EQ(Find(field, {2, 2}, {6, 4}), (Route{{6, 4}, {4, 4}, {3, 3}}));
     EXPECT_EQ(Find(field, {0, 0}, {5, 0}), (Route{{5, 0}, {1, 0}}));
 }
 
-TEST_F(PathFinderTest, TheEdgesDoNotJoin) {
+TEST_F(PathFinderTest, NoRouteCrossesTheEdgeOfTheMap) {
     EXPECT_EQ(Find(MakeGrid({".#.", ".#."}), {0, 1}, {2, 0}), Route{});
 }
 
-TEST_F(PathFinderTest, EarlierSearchesLeaveNoTraceWhenTheVersionsStartAgain) {
+TEST_F(PathFinderTest, EarlierSearchesHaveNoEffectWhenTheVersionCounterRestarts) {
     const TilemapFile lane = MakeGrid({"......"});
     for (int lap = 0; lap < 2; ++lap) {
         ASSERT_EQ(Find(lane, {5, 0}, {2, 0}), (Route{{2, 0}, {4, 0}}));

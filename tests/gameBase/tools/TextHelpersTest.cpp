@@ -27,7 +27,7 @@ void ExpectTexts(Write write, std::initializer_list<std::pair<int64_t, const cha
     for (const auto& [number, text] : cases) EXPECT_EQ(write(number), text) << number;
 }
 
-TEST(NumberTexts, UseUnits) {
+TEST(NumberTexts, LargeNumbersHaveUnits) {
     ExpectTexts(NumberUtil::GetYearStr, {{364, "364天"}, {365, "1年"}, {400, "1年35天"}});
     ExpectTexts([](int64_t n) { return NumberUtil::TurnNumber(n, 4); },
                 {{8000, "8000"}, {12345, "1万"}, {99999999, "10000万"}, {100000000, "1亿"}, {INT64_MAX, "922京"}});
@@ -43,7 +43,7 @@ TEST(NumberTexts, UseUnits) {
                                                                               {1000000000000, "1000000000000"}});
 }
 
-TEST(NumberTexts, TheThreeKindsOfNumeralsKeepTheirDifferences) {
+TEST(NumberTexts, EachFunctionForChineseNumeralsKeepsItsOwnFormat) {
     ExpectTexts([](int n) { return NumberUtil::ChangeToCN(n); }, {{0, "零"}, {10, "十"}, {15, "十五"}, {-1, "-1"}});
     EXPECT_EQ(NumberUtil::ChangeToCN(20, true), "贰拾");
     ExpectTexts(StringUtils::ConvertToChinese,
@@ -71,13 +71,13 @@ TEST(StringTools, AppendsNumbersColoursAndPairs) {
     EXPECT_EQ(StringTools::KVToJson(std::vector<std::string>{"a"}), "");
 }
 
-TEST(DataUtil, RowsTakeTheLengthOfTheFirst) {
+TEST(DataUtil, AllRowsHaveTheLengthOfTheFirstRow) {
     EXPECT_THAT(DataUtil::EncodeStringWithSign<int>("1|2;3|4|5;x", ';', '|'),
                 ElementsAre(ElementsAre(1, 2), ElementsAre(3, 4), ElementsAre(0, 0)));
     EXPECT_TRUE(DataUtil::EncodeStringWithSign<int>("12", ';', '|').empty());
 }
 
-TEST(NameTools, DrawsFromTheTablesAndEndsWhenTheyRunOut) {
+TEST(NameTools, DrawsNamesFromTheTablesUntilAllAreUsed) {
     Runtime runtime;
     Random random(1);
     EXPECT_EQ(NameTools::RandomFullName(random, 1) + NameTools::RandomGenealogy(random, 3), "");
@@ -95,14 +95,14 @@ TEST(NameTools, DrawsFromTheTablesAndEndsWhenTheyRunOut) {
     EXPECT_THAT(ToUtf32(NameTools::RandomGenealogy(random, 5)), UnorderedElementsAre(U'清', U'明'));
 }
 
-TEST(FloatEqualityComparer, MergesCloseValuesOfOneSign) {
+TEST(FloatEqualityComparer, CloseValuesWithTheSameSignAreEqual) {
     using Comparer = FloatEqualityComparer;
     EXPECT_TRUE(Comparer::Equals(1, 1.00001f) && Comparer::Equals(0, 0));
     EXPECT_EQ(Comparer::GetHashCode(1), Comparer::GetHashCode(1.00001f));
     EXPECT_FALSE(Comparer::Equals(1, 1.001f) || Comparer::Equals(-2, 2));
 }
 
-TEST(Bezier, BendsTowardsTheControlPointAndStopsAtItsEnds) {
+TEST(Bezier, ACurveBendsTowardsItsControlPointAndStopsAtItsEnds) {
     const auto at = [](float t) { return Bezier::CalculatePoint({0, 0, 0}, {4, 8, 0}, {8, 0, 0}, t); };
     EXPECT_EQ(at(0.5f), Vec3(4, 4, 0));
     EXPECT_EQ(at(2), Vec3(8, 0, 0));

@@ -14,7 +14,7 @@ namespace {
 
 using namespace engine;
 
-TEST(PackedFigureTest, AModelFindsItsSkeletonSpritesAndControllerInOtherArchives) {
+TEST(PackedFigureTest, AModelUsesTheSkeletonSpritesAndControllerOfOtherArchives) {
     support::TestContent content;
     content.Write("art/figures/person.archive/pieces.sprites", R"(<sprites>
         <svg name="robe" width="8" height="20" pivot="0.5 0"><rect width="8" height="20"/></svg>

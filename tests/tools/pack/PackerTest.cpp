@@ -77,7 +77,7 @@ Bitmap PictureInAtlas(const Archive& archive, const std::string& name) {
     throw std::out_of_range(name);
 }
 
-TEST_F(PackerTest, AtlasesHoldEachPictureSharp) {
+TEST_F(PackerTest, AtlasesStorePicturesInAHighResolution) {
     content.Write("art/a.atlas/red.svg", kRed);
     content.Write("art/a.atlas/more.sprites", R"(<sprites closeUp="6">
         <svg name="blue" width="5" height="9" pivot="0.5 0" border="1 2 1 3"><rect width="5" height="9" fill="#00f"/></svg>
@@ -128,7 +128,7 @@ TEST_F(PackerTest, IconsTintSharedDrawingsAndFollowTheirChanges) {
     EXPECT_EQ(colorAt("1", 20, 32), (Color32{255, 255, 255, 255}));
 }
 
-TEST_F(PackerTest, AnItemIsFramedByItsQualityAndAPictureHoldsScenery) {
+TEST_F(PackerTest, AnItemHasAFrameForItsQualityAndAPictureMayUseScenery) {
     const auto draw = [&](int quality) {
         content.Write("tables/ItemTmpl/a.json",
                       R"({"data": [{"id": 7, "icon": 5, "quality": )" + std::to_string(quality) + "}]}");
@@ -150,7 +150,7 @@ TEST_F(PackerTest, AnItemIsFramedByItsQualityAndAPictureHoldsScenery) {
     EXPECT_EQ(isle.At(4, 4).a, 0);
 }
 
-TEST_F(PackerTest, SoundsHaveTheirPitchAndLength) {
+TEST_F(PackerTest, SoundsHaveTheGivenPitchAndLength) {
     content.Write("art/audio/a.sounds",
                   "Beep pitch=1000,-,-,500 length=0.12\n+ wave=noise volume=0 delay=0.2 length=0.1\nhiss wave=noise");
     content.Pack();
@@ -193,7 +193,7 @@ TEST_F(PackerTest, ConfigurationPacksAreMergedAndSigned) {
     EXPECT_TRUE(Resources::Load<TextAsset>("hotCode/KethraHotFix_dll"));
 }
 
-TEST_F(PackerTest, TheVersionFileNamesWhatEachPlatformIsServed) {
+TEST_F(PackerTest, TheVersionFileListsTheFilesOfEachPlatform) {
     content.Write("art/a.txt", "one");
     content.Pack();
 
@@ -217,7 +217,7 @@ TEST_F(PackerTest, ThePackageHoldsItsArchivesWithoutTheServersFolder) {
     EXPECT_TRUE(Files::Exists(content.Output("package/ab/ios/" + file)));
 }
 
-TEST_F(PackerTest, LeavesToOtherVersionsWhatTheServerHasForThem) {
+TEST_F(PackerTest, KeepsTheServersFilesOfOtherVersions) {
     content.Write("art/note.txt", "one");
     content.Pack();
     const std::string replaced = Served("ab/windows/" + Manifest().archives.at("note").hash);
@@ -258,7 +258,7 @@ TEST_F(PackerTest, IsIncrementalAndRepeatable) {
     EXPECT_EQ(ServedFiles(), before);
 }
 
-TEST_F(PackerTest, NamesTheFileAndLineOfAFaultAndKeepsTheOldOutput) {
+TEST_F(PackerTest, AnErrorNamesItsFileAndLineAndKeepsTheOldOutput) {
     content.Write("art/a.atlas/a.svg", kRed);
     content.Write("tables/T/a.json", R"({"a": 1})");
     content.Write("art/c.icons", "c 丹 #4fb596");
