@@ -112,7 +112,7 @@ void Animator::Update(float seconds) {
 void Animator::Reset() {
     speed = initialSpeed_;
     Restart();
-    // Otherwise, the next use from the pool would begin with a fade from the last pose of this one.
+    // Clear the last pose. Otherwise, the animator's next use from the pool would begin with a fade from it.
     if (SkeletonHolder* holder = skeleton_.Get(); holder && !holder->GetSkeleton().IsPlaying()) {
         holder->GetSkeleton().ClearAnimation();
     }

@@ -12,8 +12,8 @@ class Node;
 struct AnimationClip;
 struct AnimatorController;
 
-/// Applies the clips of a controller to nodes. A property that no clip sets returns to its original value. Only changes
-/// are written. Positions change by the difference, so that movements by the layout are kept.
+/// Applies the clips of a controller to nodes. A property that no clip sets returns to its original value. Apply writes
+/// only the values that have changed. It moves nodes by the difference, so that movements by the layout are kept.
 class NodePoser {
 public:
     /// A path without a node is logged and its tracks are ignored.

@@ -25,7 +25,7 @@ public:
     /// Restores the starting skin, and starts the starting animation again.
     void Initialize();
 
-    /// Shows the set-up look with this skin over it. Copies the skin.
+    /// Copies the skin and shows it. Slots that the skin does not change look as in the set-up pose.
     void SetSkin(const Skin& skin);
     /// Returns false and changes nothing when the data has no such skin.
     bool SetSkin(std::string_view name);
@@ -99,7 +99,7 @@ private:
     Skin skin_;
 
 public:
-    // Last, because no frame reads them.
+    // These come last, because they are not read in every frame.
     /// The skins, separated by spaces, and the animation that Initialize starts with. Unknown names are ignored.
     std::string startingSkin;
     std::string startingAnimation;

@@ -27,7 +27,8 @@ private:
     struct Piece;
     struct PosedPieces;
 
-    /// Computed once per frame, for both the figure and its shadow.
+    /// Returns the figure's sprites in their present positions. Computes them only once per frame, although the figure
+    /// may be drawn twice, for itself and for its shadow.
     std::span<const Piece> PiecesIn(const DrawList& list);
 
     uint64_t posedFrame_ = 0;

@@ -11,7 +11,7 @@
 namespace engine::PackedPicture {
 
 std::vector<uint8_t> Pack(const Bitmap& picture);
-/// Reads only the size now. Throws when it is invalid.
+/// Reads the size at once, and the pixels only when they are needed. Throws when the size is invalid.
 PictureSource Open(std::vector<uint8_t> bytes);
 
 }  // namespace engine::PackedPicture

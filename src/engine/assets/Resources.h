@@ -13,9 +13,9 @@ namespace engine {
 /// are available before any archive.
 class Resources : public zevrin::Singleton<Resources> {
 public:
-    /// The file in Platform::assetFolder that contains them. It is read on first use.
+    /// The file in Platform::assetFolder that contains the resources. It is read on first use.
     static constexpr const char* kFileName = "resources";
-    /// The kind of entries that go to the LayoutLibrary instead of being assets.
+    /// Entries of this kind are added to the LayoutLibrary. They are not assets.
     static constexpr const char* kSharedLayoutKind = "shared-layout";
 
     /// Returns nothing when there is no such resource, or when it cannot be decoded, which is logged.

@@ -43,8 +43,8 @@ SpritePtr MakeSprite(StoredSprite stored) {
     return sprite;
 }
 
-/// Finds pictures that are still in use when their archive, which was closed while idle, is opened again. Otherwise,
-/// each opening would put another copy of them on the texture pages.
+/// Finds the pictures that are still in use when their archive is closed and opened again. Otherwise, each opening
+/// would put another copy of them on the texture pages.
 template <class T>
 class PicturesInUse : public Singleton<PicturesInUse<T>> {
 public:

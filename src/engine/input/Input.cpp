@@ -177,8 +177,7 @@ bool Input::GetMouseButton(MouseButton button) {
 }
 
 bool Input::GetMouseButtonDown(MouseButton button) {
-    // Check the events, because a finger that is lifted in the frame in which it touched the screen only appears as
-    // ended.
+    // Check the events: if a finger touches the screen and is lifted within one frame, its phase is already Ended.
     const auto firstFingerDown = [](const InputEvent& e) { return e.type == Type::PointerDown && e.pointer == 0; };
     return GetKeyDown(KeyOf(button)) || (button == MouseButton::Left && std::ranges::any_of(Events(), firstFingerDown));
 }

@@ -32,7 +32,7 @@ struct Markup {
     Origin origin;
     std::vector<Attribute> attributes;
     std::vector<Markup> children;
-    /// The name of the piece whose root this element is, if any.
+    /// If this element is the root of a piece that was used: the name of the piece.
     std::string piece;
 
     /// Throws LayoutError.

@@ -19,8 +19,8 @@ struct SharedMarkup {
     /// Adds a <Color>, <Style>, <Piece> or <Addition>, or a list of them. Throws LayoutError.
     void Add(Markup markup);
 
-    /// Returns the style with that name for `kind`, or else the one for all kinds, or null. With an empty name, returns
-    /// the default style of `kind`.
+    /// Returns the style with that name for `kind`, or else the style with that name for all kinds, or null. With an
+    /// empty name, returns the default style of `kind`.
     const Markup* FindStyle(const std::string& kind, const std::string& name) const;
 
     /// The key is the kind of element that the style is for, and the name of the style. Either may be empty.

@@ -30,7 +30,7 @@ public:
     /// Only the background of the first camera is used. It fills the screen.
     Color background = Color::kBlack;
 
-    /// The width of the view divided by its height. This is the screen's, unless SetAspect was called.
+    /// The width of the view divided by its height. Equal to the screen's aspect, unless SetAspect was called.
     float Aspect() const;
     void SetAspect(float aspect) { aspect_ = aspect; }
     void ResetAspect() { aspect_ = 0; }

@@ -40,7 +40,8 @@ public:
 
     /// Empties the list for a screen of this size.
     void Reset(Vec2 screenSize);
-    /// Different for each list and after each Reset. Tells a renderer whether it is drawn again in the same frame.
+    /// Different for each list and after each Reset. A renderer compares it to find out whether it is drawn again in
+    /// the same frame.
     uint64_t FrameId() const { return frameId; }
 
     /// Restricts drawing to the part of `area` inside the present clip, in screen pixels, until the matching PopClip.

@@ -12,11 +12,11 @@
 namespace engine {
 namespace {
 
-// After a stall, the game continues where it was. A longer step could move units through walls.
+// The longest game time that one frame covers. After a stall, a longer step could move units through walls.
 constexpr float kMaxFrameSeconds = 1.0f / 3;
 
-// Limits for HurryNextFrame. The client still shows pictures and responds to input, and uses little processor time
-// while it only waits.
+// While HurryNextFrame is used, a picture is shown after this many frames or after this time. The client therefore
+// still responds to input, and uses little processor time when it only waits.
 constexpr int kMaxFramesInPicture = 16;
 constexpr auto kMaxTimeInPicture = std::chrono::milliseconds(12);
 

@@ -92,7 +92,7 @@ void RenderWorld::Draw(DrawList& list) {
 
 /// A stable radix sort. Skips the bytes that are the same in all keys, which are most of them.
 void RenderWorld::SortBy(uint64_t SortKey::*part) {
-    // Common in a flat world whose renderers were created in drawing order.
+    // In a flat world whose renderers were created in drawing order, the keys are often sorted already.
     if (std::ranges::is_sorted(order_, {}, part)) return;
     uint64_t differing = 0;
     for (const SortKey& key : order_) differing |= key.*part ^ order_.front().*part;

@@ -57,8 +57,9 @@ float EnterBox(const Ray& ray, const Vec3& halfSize) {
 
 bool Solid::Overlaps(const Solid& other) const {
     if (!(glm::distance(center, other.center) <= Reach() + other.Reach() + kTolerance)) return false;
-    // Alternately finding the nearest point of each box approaches the shortest distance between the two. The first
-    // step already finds it when their axes are parallel, as those of units and buildings are.
+    // Finds the nearest point of one box and then of the other, in turn. The distance between these points approaches
+    // the shortest distance between the boxes. If their axes are parallel, as those of units and buildings are, the
+    // first step already finds it.
     Vec3 theirs = other.center;
     for (int step = 0; step < kApproachSteps; ++step) {
         const Vec3 ours = NearestInCore(*this, theirs);

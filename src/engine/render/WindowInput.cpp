@@ -118,9 +118,9 @@ void WindowInput::Translate(const SDL_Event& event, const WindowMetrics& metrics
 }
 
 void WindowInput::TranslateText(const char* text) {
-    // An input method may deliver text without showing a composition first, such as ！ for !. Report a composition in
-    // that case. A key press before the text proves nothing: most input methods suppress it, but one that the X server
-    // runs does not.
+    // An input method may deliver text that it has not shown as a composition, such as ！ for !. Report a composition
+    // for that text too. A key press before the text does not prove that the player typed it, because input methods of
+    // the X server do not suppress the key press.
     const bool isTyped = std::exchange(isKeyTyping, false) ? IsTypeable(text) : IsFromScreenKeyboard(text);
     if (!isTyped) Input::FeedComposition(text, 0);
     Input::FeedText(text);
@@ -152,8 +152,8 @@ void WindowInput::TranslateFinger(const SDL_Event& event, Vec2 screenSize) {
 
 void WindowInput::FollowTextInput(const WindowMetrics& metrics) {
     const std::optional<Rect> area = Input::TextInputArea();
-    // Also stop the input method when another field has taken over, or that field would get the text that was being
-    // composed in the first.
+    // If another field has started text input since the last frame, stop the input method first. Otherwise, the new
+    // field would get the text that was being composed in the old one.
     if (std::exchange(textInputStops, Input::TextInputStops()) != Input::TextInputStops() && textArea) {
         SDL_StopTextInput();
         textArea.reset();

@@ -42,7 +42,7 @@ public:
     void SetEnabled(bool enabled);
     /// Whether the component is enabled, on a node that is active in the hierarchy.
     bool IsLive() const { return live_; }
-    /// False only while a layout or a clone is being built, and always in a template.
+    /// False while a layout or a clone is being built, and in a template.
     bool IsCreated() const { return created_; }
 
     bool IsListening() const override { return live_ || !listensOnlyWhileShown_; }
@@ -60,7 +60,8 @@ public:
     void StopRoutines();
 
 protected:
-    /// After this call, a ListenerList skips the component while it is not live. Refresh it in OnEnable.
+    /// After this call, a ListenerList skips the component while it is not live. Update what the component shows in
+    /// OnEnable.
     void ListenOnlyWhileShown() { listensOnlyWhileShown_ = true; }
 
     /// Called when the component is added, even on an inactive node. In a layout or a clone, all declared fields are

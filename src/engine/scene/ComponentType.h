@@ -56,7 +56,7 @@ struct FieldInfo {
     const ValueType* type = nullptr;
     /// Whether this is a reference that every layout must set.
     bool required = false;
-    /// For a data member: returns its address. `object` is the Component (as that base class), or the struct.
+    /// For a data member: returns its address. `object` points to the Component base class, or to the struct.
     void* (*address)(void* object) = nullptr;
     /// For a property: calls `visit` with a copy of the getter's value. If `write` is true, passes the copy to the
     /// setter afterwards.

@@ -49,8 +49,8 @@ private:
     std::vector<Key> keys_;
 };
 
-/// Parses points written as "time value, time value, ...". Straight lines join them or, after the word "smooth", curves
-/// that are level at each point.
+/// Parses points written as "time value, time value, ...", and joins them by straight lines. If the text begins with
+/// the word "smooth", joins them by curves that are level at each point.
 void ParseValue(std::string_view text, Curve& value);
 /// Parses keys written as "time colour, time colour, ...".
 void ParseValue(std::string_view text, Gradient& value);

@@ -28,7 +28,7 @@ class Engine : public zevrin::Singleton<Engine> {
 public:
     /// Runs one frame. An exception from a callback is logged, and the frame continues.
     void Step(float delta) { Step(delta, delta); }
-    /// For a frame in which less game time than real time passes.
+    /// For a frame in which less game time than real time passes, such as the frame after a stall.
     void Step(float delta, float realDelta);
 
     /// Runs `hook` in every frame while `owner` exists (null: while the engine exists), after the engine's own work for

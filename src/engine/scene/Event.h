@@ -77,7 +77,8 @@ private:
     using Listeners = std::vector<std::shared_ptr<Listener>>;
     void RemoveIf(const std::function<bool(const Listener&)>& matches);
 
-    // Replaced, never changed, so that a running Fire keeps the list with which it began.
+    // Adding or removing a handler replaces this list and does not change it, so a running Fire keeps the list with
+    // which it began.
     std::shared_ptr<const Listeners> listeners_;
 };
 

@@ -280,9 +280,9 @@ private:
     void FindPlace() const;
     void LeaveCleanSiblings() const;
 
-    // `place_` is the position relative to `anchor_`, the nearest ancestor that moves on its own. A move of the anchor
-    // therefore changes nothing below it. The fields that each frame reads from thousands of nodes come first: with the
-    // base class, they fill 128 bytes.
+    // `place_` is the position relative to `anchor_`, the nearest ancestor that moves on its own. When the anchor
+    // moves, the nodes below it therefore need no update. The fields that each frame reads from thousands of nodes come
+    // first: with the base class, they fill 128 bytes.
     mutable bool worldDirty_ = true;
     mutable bool isAnchor_ = false;
     mutable uint32_t turnVersion_ = 0;

@@ -83,7 +83,7 @@ private:
         }
     }
 
-    /// Returns an object outside the subtree itself, because it has no copy.
+    /// Returns the copy of `original`, or `original` itself if it is outside the subtree.
     template <class T>
     T* CopyOf(T* original) const {
         const auto found = copies_.find(original);

@@ -50,8 +50,8 @@ std::vector<std::string_view> SplitList(std::string_view text, char separator = 
 /// Parses every word as a number.
 std::vector<float> ParseNumbers(std::string_view text);
 
-/// Returns the value whose name in the comma-separated list `names` is `text`, ignoring upper and lower case. `text`
-/// may also be a number.
+/// Finds `text` in the comma-separated list `names`, ignoring upper and lower case, and returns the value at the same
+/// index. `text` may also be a number.
 int64_t ParseEnum(std::string_view text, std::string_view names, std::span<const int64_t> values);
 
 template <class... Enums>

@@ -111,7 +111,7 @@ struct ScriptDeclarer {
         Property(name, member, [member](T& self, Value value) { self.*member = std::move(value); });
     }
 
-    // The functions given to these have no T& parameter.
+    // These take functions without a T& parameter.
     void Static(const char* name, auto function) { type.statics[name].function = Bind(function); }
     void StaticProperty(const char* name, auto getter) {
         type.statics[name].get = scripting::ToScriptFunction<T>(getter);

@@ -22,7 +22,7 @@ std::optional<ScriptValue> ReadPlain(const std::type_info& id, const void* value
 
 ScriptValue ReadField(const FieldInfo& field, const void* object);
 
-/// Returns copies of arrays and structs.
+/// Converts a field's value for scripts. Arrays and structs are copied.
 ScriptValue ReadValue(const ValueType& type, void* value) {
     if (type.kind == Kind::Reference) {
         Tracked* const target = type.target(value);

@@ -9,7 +9,8 @@
 #include "engine/script/RecordObject.h"
 
 // Converts C++ values to script values and back. Nodes and components become weak references, and shared objects stay
-// shared. A pointer to a record must stay valid, like those to records in tables. Everything else is copied.
+// shared. A record that is passed by pointer must exist longer than any script, like the records of tables. Everything
+// else is copied.
 
 namespace engine {
 

@@ -146,7 +146,7 @@ void LuaState::CountSteps(lua_State* lua, lua_Debug*) {
     int& batches = Of(lua).stepBatches_;
     batches = std::min(batches + 1, kMaxBatches);
     if (batches < kMaxBatches) return;
-    // From now on, call this at every step, so that the script cannot continue after a pcall.
+    // From now on, Lua calls this function at every step, so that the script cannot continue after a pcall.
     lua_sethook(lua, &CountSteps, LUA_MASKCOUNT, 1);
     luaL_error(lua, kTooLong);
 }

@@ -12,7 +12,7 @@ class Component;
 class Interpreter;
 
 using ScriptFunction = std::function<ScriptValue(ScriptArgs)>;
-/// Finds an object again for each use. Returns null when the object no longer exists.
+/// Called each time a script uses an object. Returns the object's address, or null when the object no longer exists.
 using Locator = std::function<void*()>;
 
 ScriptValue MakeFunction(ScriptFunction function);
@@ -20,7 +20,8 @@ ScriptValue MakeFunction(ScriptFunction function);
 /// The members of a C++ class that scripts can use; see SCRIPT_CLASS (Bind.h). The tables are filled before main.
 class ScriptClass {
 public:
-    /// Either a function or a property. The members of an instance receive it as their first argument.
+    /// Either a function or a property. If it belongs to an instance, the first argument of each function is the
+    /// instance.
     struct Member {
         ScriptValue function{};
         ScriptFunction get{};

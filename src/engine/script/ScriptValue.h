@@ -49,7 +49,7 @@ public:
     /// Returns the field if it is a function with exactly this many parameters, including `self`. A function that ends
     /// in `...` may have fewer.
     ScriptRef Function(std::string_view name, size_t parameterCount) const;
-    /// The table's own contents. These two run no script code.
+    /// Entries and Elements return only the table's own contents, and run no script code.
     ScriptEntries Entries() const;
     std::vector<ScriptValue> Elements() const;
 

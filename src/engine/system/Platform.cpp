@@ -36,7 +36,7 @@ std::string Platform::PersistentDataPath() {
 bool Platform::HasNetwork() {
     if (const auto given = Instance().hasNetwork) return *given;
     ifaddrs* first = nullptr;
-    if (getifaddrs(&first) != 0) return true;  // assume that there is one: a request will show it
+    if (getifaddrs(&first) != 0) return true;  // assume that there is a network; without one, requests fail
     const std::unique_ptr<ifaddrs, void (*)(ifaddrs*)> owner(first, freeifaddrs);
     for (const ifaddrs* entry = first; entry; entry = entry->ifa_next) {
         const int family = entry->ifa_addr ? entry->ifa_addr->sa_family : AF_UNSPEC;

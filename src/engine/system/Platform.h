@@ -11,7 +11,7 @@ namespace engine {
 /// The platform that the client reports. On a Linux desktop, it reports Windows.
 enum class PlatformKind { Windows, Android, IOS };
 
-/// What the client knows about the device. The members have this machine's values until a test sets others.
+/// The platform, its folders and its network. The members have this machine's values until a test sets others.
 class Platform : public zevrin::Singleton<Platform> {
 public:
     Platform();

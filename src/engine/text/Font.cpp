@@ -116,7 +116,7 @@ GlyphImage GlyphImage::Grown(float radius) const {
     if (coverage.empty()) return {};
     const int margin = static_cast<int>(std::ceil(radius));
     const int side = 2 * margin + 1;
-    // The difference between a pixel's coverage and the coverage that it gives to each pixel around it.
+    // Each pixel gives the pixels around it its own coverage plus these values, which decrease with the distance.
     std::vector<int> reach;
     for (int y = -margin; y <= margin; ++y) {
         for (int x = -margin; x <= margin; ++x) {

@@ -140,7 +140,7 @@ private:
     bool PushColor(std::string_view value) {
         const std::optional<uint32_t> color = ParseTagColor(value);
         if (!color) return false;
-        // Long texts may leave many tags open. Then forget the outermost colour.
+        // Long texts may leave many tags open. In that case, discard the outermost colour.
         if (depth == outerColors.size()) {
             std::shift_left(outerColors.begin(), outerColors.end(), 1);
             --depth;

@@ -47,7 +47,7 @@ public:
     size_t SelectionEnd() const { return std::max(anchor, caret); }
     std::string Selection() const;
     void SelectAll();
-    /// Selects the word, the blanks or the signs at the caret.
+    /// Selects the word at the caret. Adjacent blanks, or adjacent punctuation marks, also count as a word.
     void SelectWord();
 
     /// Replaces the selection with those characters that the rules allow. If they allow none, nothing changes.
@@ -56,7 +56,7 @@ public:
     void Erase(int direction, StepUnit unit = StepUnit::Character);
 
 private:
-    /// Blanks, signs and all other characters form separate words.
+    /// A word consists only of blanks, only of signs (punctuation and symbols), or only of other characters.
     enum class Kind { Blank, Sign, Letter };
     struct CaretStop {
         size_t position = 0;

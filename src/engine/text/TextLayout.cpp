@@ -19,7 +19,7 @@ constexpr float kBlanksInTab = 4;
 /// A tolerance for rounding errors. A text must not wrap in a box that is exactly as wide as the text.
 constexpr float kWrapTolerance = 0.05f;
 constexpr char32_t kEllipsis = U'…';
-/// For line breaking, sprites count as ideographs and gaps as blanks.
+/// For line breaking, sprites are treated like this character, and gaps like blanks.
 constexpr char32_t kAnyIdeograph = U'一';
 
 bool IsNewline(const TextItem& item) {

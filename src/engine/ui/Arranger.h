@@ -17,7 +17,8 @@ protected:
     std::vector<Box*> Items() const;
     /// Places the item in `slot`, inside the item's margin.
     static void Place(Box* item, const Rect& slot) { item->Place(item->Margin().Shrink(slot)); }
-    /// Returns the distance from the start that aligns something, given the unused length `spare`.
+    /// Returns the distance between the start and the aligned content. `spare` is the length that the content leaves
+    /// free.
     static float Lead(Align align, float spare);
 
     /// For setters: stores the value, and requests a new layout if it has changed.

@@ -59,7 +59,8 @@ public:
     void SetMinSize(Vec2 size);
     Vec2 MaxSize() const { return maxSize_; }
     void SetMaxSize(Vec2 size);
-    /// Above 0: the box takes this share of the length that the other items of its row or column leave free.
+    /// Above 0: the box grows. The growing boxes of a row or column divide the free length in proportion to these
+    /// values.
     float Grow() const { return grow_; }
     void SetGrow(float grow);
     /// Overrides the `align` of its row or column.

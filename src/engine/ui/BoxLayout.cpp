@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-/// A resize handler may require another layout pass. This limits the passes when that never ends.
+/// The most layout passes in a row. A resize handler may require another pass each time, which would never end.
 constexpr int kMaxPasses = 6;
 
 Arranger* ArrangerOf(const Node* node) {

@@ -14,8 +14,8 @@ public:
     Event<> onClick;
     /// Called when the text of the button's label changes. Ignores changes of digits and punctuation.
     void OnCaptionChanged(std::string caption);
-    /// Call this when the button now stands for something else. It then ignores input until the player can have noticed
-    /// the change. Does nothing for a row of a list.
+    /// Call this when a click on the button now has another effect. The button then ignores input until the player can
+    /// have noticed the change. Does nothing for a row of a list.
     void OnLookChanged();
 
     /// Accepts quick clicks in succession. For repeated actions, such as adding one more piece or turning to the next

@@ -12,8 +12,8 @@ namespace engine {
 class InputText;
 class Label;
 
-/// A text that the player edits: `<Input>`. A press gives it the keyboard focus. Return (except in a multiline field),
-/// Escape or a press elsewhere ends that. Positions in the text are byte offsets.
+/// A text that the player edits: `<Input>`. A press gives it the keyboard focus. It loses the focus on Return (except
+/// in a multiline field), on Escape, and on a press elsewhere. Positions in the text are byte offsets.
 class InputField : public Control, public FocusHandler, public DragHandler {
 public:
     /// Whether an input field has the keyboard focus. Other code must then ignore the keys.

@@ -45,7 +45,7 @@ protected:
 class ClickHandler {
 public:
     virtual void OnPointerClick(const PointerEvent& event) = 0;
-    /// Whether a second quick click is also taken when the first one sent a request. Usually false.
+    /// Whether the second click of a double click also counts when the first click has sent a request.
     virtual bool TakesQuickOrders() const { return false; }
 
 protected:

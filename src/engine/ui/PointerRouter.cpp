@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-/// How near to a changed place a press is ignored, as a multiple of the drag threshold.
+/// The radius around a recent change on the screen in which presses are ignored, as a multiple of the drag threshold.
 constexpr float kReachOfRest = 2;
 constexpr Vec2 kNowhere(std::numeric_limits<float>::infinity());
 constexpr double kNotYet = std::numeric_limits<double>::infinity();
@@ -108,7 +108,8 @@ void PointerRouter::RouteFrame() {
     for (const InputEvent& input : Input::Events()) Route(input);
 }
 
-/// Updates the targets of all pointers: nodes also move under a resting pointer, and where a finger was lifted.
+/// Updates the targets of all pointers, because nodes may also move under a pointer that rests. Includes the places
+/// where fingers were lifted.
 void PointerRouter::LookAgain() {
     for (auto& [id, pointer] : pointers_) {
         const Ref<Node> before = pointer.target;

@@ -12,9 +12,9 @@ namespace engine {
 
 /// Sends each frame's mouse and finger input to the handlers of PointerEvents.h, before the updates.
 ///
-/// A press counts only for what the user could already see: a node that has just appeared, moved under the pointer or
-/// changed its meaning ignores it. The second press of a double click is ignored when the first click has sent a
-/// request. Keys that stand for a button or a window follow the same rules.
+/// Ignores a press on a node that has just appeared, moved under the pointer or changed its meaning, because the player
+/// could not see the change yet. Ignores the second press of a double click when the first click has sent a request.
+/// Keys that stand for a button or a window follow the same rules.
 class PointerRouter : public Singleton<PointerRouter>, public Tracked {
 public:
     /// Reaction time: a press this soon after a change on the screen was not meant for the new content. Also the
@@ -31,8 +31,8 @@ public:
     /// finger is lifted.
     bool IsOverUi(int pointer = kMousePointer) const;
 
-    /// Call this when the node has appeared or now stands for something else. The node and its subtree then ignore
-    /// input for the reaction time.
+    /// Call this when the node has appeared, or when a click on it now has another effect. The node and its subtree
+    /// then ignore input for the reaction time.
     void MarkNew(Node* node);
     /// Whether the node is too new for any input to be meant for it.
     bool IsNew(const Node* node) const;

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-/// Clamps the offered slot so that the item, without its margins, stays within its minimum and maximum size.
+/// Clamps the length of a slot, so that the item in it, without its margins, keeps its minimum and maximum size.
 float WithinLimits(const Box* item, int axis, float slot) {
     const float margin = item->Margin().Total()[axis];
     return std::max(item->MinSize()[axis], std::min(slot - margin, item->MaxSize()[axis])) + margin;
@@ -53,7 +53,8 @@ float Stack::Gaps(const std::vector<Slot>& slots) const {
     return slots.empty() ? 0 : gap_ * float(slots.size() - 1);
 }
 
-/// Returns the smallest length in which every slot keeps its size. Growing items keep their proportions.
+/// Returns the smallest length in which every slot has at least its present size. Along the stack, the growing items
+/// divide their part of the length in proportion to Grow().
 float Stack::Extent(const std::vector<Slot>& slots, int axis) const {
     float length = 0;
     float shares = 0;
