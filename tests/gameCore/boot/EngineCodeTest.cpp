@@ -27,7 +27,7 @@ protected:
     EngineCodeTest() { web.Inject("/account", {WebFault::Replace, "1.3.0"}); }
 };
 
-TEST_F(EngineCodeTest, InstallsThePackageAndOffersARestart) {
+TEST_F(EngineCodeTest, InstallsTheNewProgramAndOffersARestart) {
     log.ExpectError("UpdateFile");
     Files::WriteAllText(folder / "updateCache1.3.0/old/leftover", "x");
     web.Offer("/1.3.0/pc.bin", SignedPack({{"data/code/game.lib", "new code"}}));
@@ -52,7 +52,7 @@ TEST_F(EngineCodeTest, TheFramesGoOnWhileItIsUnpacked) {
     EXPECT_FALSE(client->RunUpdater());
 }
 
-TEST_F(EngineCodeTest, TheSecondOfTwoClientsFindsItInstalled) {
+TEST_F(EngineCodeTest, TheSecondOfTwoClientsFindsTheNewProgramInstalled) {
     log.ExpectError("UpdateFile");
     Files::WriteAllText(folder / "tyrsk.exe", "old");
     web.Offer("/1.3.0/pc.bin", SignedPack({{"tyrsk.exe", "new"}}));
@@ -68,7 +68,7 @@ TEST_F(EngineCodeTest, TheSecondOfTwoClientsFindsItInstalled) {
     EXPECT_EQ(Files::ReadAllText("tyrsk.exe.old"), "old");
 }
 
-TEST_F(EngineCodeTest, AStartingClientLeavesAnInstallationToTheOneThatIsAtIt) {
+TEST_F(EngineCodeTest, AStartingClientWaitsForAnInstallationByAnotherClient) {
     const std::string package = folder / "updateReady";
     Files::WriteAllText(package + "/game.lib", "new code");
     Restart();
@@ -99,7 +99,7 @@ TEST_F(EngineCodeTest, AStartingClientWhoseProgramHasJustBeenReplacedStartsTheNe
     EXPECT_EQ(launched, program);
 }
 
-TEST_F(EngineCodeTest, AClientThatIsKilledAtAnyStepOfTheInstallationStartsAgain) {
+TEST_F(EngineCodeTest, AClientStartsAgainAfterBeingKilledAtAnyStepOfAnInstallation) {
     namespace fs = std::filesystem;
     log.ExpectError("UpdateFile");
     log.AllowError("killed");
@@ -138,7 +138,7 @@ TEST_F(EngineCodeTest, AClientThatIsKilledAtAnyStepOfTheInstallationStartsAgain)
     EXPECT_TRUE(ABManager::Instance().Load("extra"));
 }
 
-TEST_F(EngineCodeTest, WritesNothingOfAPackageThatIsUnsignedReachesOutsideOrIsAConfiguration) {
+TEST_F(EngineCodeTest, WritesNoFileOfAnInvalidOrUnsafePackage) {
     const auto withEntry = [](const std::string& name) { return SignedPack({{"fine", "x"}, {name, "x"}}); };
     const std::pair<std::string, const char*> cases[] = {
         {withEntry("other") + "!", "签名"},        {withEntry("a/../../escaped"), "unsafe"},
@@ -159,7 +159,7 @@ TEST_F(EngineCodeTest, WritesNothingOfAPackageThatIsUnsignedReachesOutsideOrIsAC
     }
 }
 
-TEST_F(EngineCodeTest, SendsThePlayerToTheWebSiteWhereItCannotInstall) {
+TEST_F(EngineCodeTest, OpensTheWebSiteOnPlatformsWithoutInstallation) {
     static std::string opened;
     Restart();
     Platform::Instance().kind = PlatformKind::IOS;

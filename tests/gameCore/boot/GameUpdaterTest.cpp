@@ -87,7 +87,7 @@ TEST_F(MinimalStartTest, TheFirstStartDownloadsEverythingAndTheSecondNothing) {
                 ElementsAre("account", "config.md5.md5", "config1.md5.md5", "config2.md5.md5", "ver"));
 }
 
-TEST_F(StartUpTest, AnUpdateFetchesOnlyTheChangedArchiveAndHotFixCode) {
+TEST_F(StartUpTest, AnUpdateDownloadsOnlyTheChangedArchiveAndHotFixCode) {
     ASSERT_TRUE(Start());
     const std::string archive = Publish("scenes/login", "login", R"(<Scene><Node name="NewLogin"/></Scene>)");
     EXPECT_EQ(log.Count(LogLevel::Debug, "hot-fix module loaded"), 1);
@@ -186,7 +186,7 @@ const Outage kOutages[] = {
 INSTANTIATE_TEST_SUITE_P(Updater, OutageTest, testing::ValuesIn(kOutages),
                          [](const auto& info) { return info.param.name; });
 
-TEST_F(StartUpTest, SaysSoWhenNothingListens) {
+TEST_F(StartUpTest, ShowsAMessageWhenTheServerCannotBeReached) {
     Restart().Launch();
     AppConfig::Instance().LoginAddr = "http://127.0.0.1:1/";
     ASSERT_FALSE(client->RunUpdater());
@@ -244,7 +244,7 @@ TEST_F(StartUpTest, AClientKilledInADownloadAndDamagedFilesDoNotBreakTheNextStar
     EXPECT_TRUE(ABManager::Instance().Load("extra"));
 }
 
-TEST_F(StartUpTest, APackIsNeverStoredOrLoadedWithoutAGoodSignature) {
+TEST_F(StartUpTest, AConfigurationPackIsNeverStoredOrLoadedWithoutAValidSignature) {
     const std::string good = ServerFile("config.md5.bin");
     std::string altered = good;
     altered[good.size() / 2] ^= 1;
@@ -261,7 +261,7 @@ TEST_F(StartUpTest, APackIsNeverStoredOrLoadedWithoutAGoodSignature) {
     }
 }
 
-TEST_F(StartUpTest, EngineCodeIsNoConfigurationWhetherServedOrStored) {
+TEST_F(StartUpTest, AProgramPackageIsRefusedAsConfiguration) {
     const std::string engineCode = SignedPack({{"game.lib", "code"}, {"data/ItemTmpl.json", "{}"}});
     const std::string checksum = Crypto::Md5Hex(AsBytes(engineCode));
     web.Inject("/config.md5.md5", {WebFault::Replace, checksum});
@@ -276,7 +276,7 @@ TEST_F(StartUpTest, EngineCodeIsNoConfigurationWhetherServedOrStored) {
     EXPECT_TRUE(Start());
 }
 
-TEST_F(StartUpTest, AnOlderPackIsNotTakenForTheNewOneWhetherServedOrStored) {
+TEST_F(StartUpTest, AnOlderConfigurationPackIsNotUsedAsTheNewOne) {
     const std::string older = ServerFile("config.md5.bin");
     const std::string checksum = PublishConfig("GAMECFG.json", R"({"rewardQuestNum": 77})");
     web.Inject("/config.md5.bin", {WebFault::Replace, older});
@@ -339,7 +339,7 @@ TEST_F(StartUpTest, TwoClientsOfOneUserInOneFolderPlayAndShareWhatTheyKeep) {
     EXPECT_EQ(CredentialStore::Get("username"), "wang");
 }
 
-TEST_F(StartUpTest, AManifestMayBeLongerThanASmallAnswer) {
+TEST_F(StartUpTest, AManifestMayBeLargerThanTheUsualLimitForReplies) {
     for (int i = 0; i < 5 * kMegabyte; i += 1000) {
         manifest.archives[std::string(1000, 'x') + std::to_string(i)] = manifest.archives.at("ui/appgui");
     }
@@ -348,7 +348,7 @@ TEST_F(StartUpTest, AManifestMayBeLongerThanASmallAnswer) {
     EXPECT_TRUE(ABManager::Instance().Load("extra"));
 }
 
-TEST_F(MinimalStartTest, AnArchiveThatIsDamagedAfterItsDownloadIsFetchedAnew) {
+TEST_F(MinimalStartTest, AnArchiveDamagedAfterItsDownloadIsDownloadedAgain) {
     const std::string extra = "ab/windows/" + Publish("extra", "extra", "<Node/>");
     const std::string appGui = manifest.archives.at("ui/appgui").hash;
     ASSERT_TRUE(Start());
@@ -385,7 +385,7 @@ TEST_F(StartUpTest, AsksBeforeALargeDownloadAndQuitsOnCancel) {
     EXPECT_THAT(TakeRequestedFiles(), Not(Contains(archive)));
 }
 
-TEST_F(StartUpTest, LeavesWhatIsNotEssentialToTheBackground) {
+TEST_F(StartUpTest, DownloadsNonEssentialArchivesInTheBackground) {
     PublishConfig("ABNONESSENTIAL.txt", " far/a \r\n\nfar/b");
     Publish("near", "near", "<Node/>", 20 * kMegabyte);
     const std::string first = Publish("far/a", "a", "<Node/>", 2000 * kMegabyte);
@@ -421,7 +421,7 @@ TEST_F(StartUpTest, WaitsForANetworkUnlessTheServerIsOnThisMachine) {
     EXPECT_TRUE(client->RunUpdater());
 }
 
-TEST_F(StartUpTest, RunsOnWhatIsBuiltInWithoutAddresses) {
+TEST_F(StartUpTest, UsesTheBuiltInContentIfNoAddressIsConfigured) {
     Restart();
     Platform::Instance().kind = PlatformKind::IOS;
     client->Launch();
@@ -438,7 +438,7 @@ TEST_F(StartUpTest, TheServerListCanMoveTheArchives) {
     EXPECT_THAT(Prompt(), HasSubstr("/mirror/dulm2/1.2.1/ab/windows/ver"));
 }
 
-TEST_F(StartUpTest, StartsOnAndroidWithTheChannelsPicture) {
+TEST_F(StartUpTest, ShowsThePictureOfTheSalesChannelOnAndroid) {
     const TempFolder package;
     Files::WriteAllBytes(package / "resources", Files::ReadAllBytes(BuildPath("content/package/resources")));
     Bitmap(6, 4).SavePng(package / "quab41.png");

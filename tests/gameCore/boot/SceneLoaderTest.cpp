@@ -58,7 +58,7 @@ protected:
     std::vector<std::string> finished;
 };
 
-TEST_F(SceneLoaderTest, DownloadsAMapOnDemandAndKeepsTheInterfaceForTheNext) {
+TEST_F(SceneLoaderTest, DownloadsAMapWhenNeededAndKeepsTheInterface) {
     web.Inject(valley, {WebFault::Stall});
     waitsForHttp = false;
     Load<GameSceneLoader>("valley");
@@ -79,7 +79,7 @@ TEST_F(SceneLoaderTest, DownloadsAMapOnDemandAndKeepsTheInterfaceForTheNext) {
     EXPECT_THAT(TakeRequestedFiles(), Contains(valley).Times(1));
 }
 
-TEST_F(SceneLoaderTest, AMapThatCannotBeLoadedEndsPlayAndLeavesNothingToTheNextFamily) {
+TEST_F(SceneLoaderTest, AfterAMapThatCannotBeLoadedAnotherFamilyCanPlay) {
     AddRecords<config::SceneTmpl>(R"({"id": 9001, "sceneAsset": "nowhere"}, {"id": 9002, "sceneAsset": "valley"})");
     web.Inject(valley, {WebFault::Cut});
     log.AllowError("unknown map 9000");
@@ -112,7 +112,7 @@ TEST_F(SceneLoaderTest, AMapThatCannotBeLoadedEndsPlayAndLeavesNothingToTheNextF
     }
 }
 
-TEST_F(SceneLoaderTest, ADownloadThatBreaksOffWithoutASignCanBeLeftAndGoesOnLater) {
+TEST_F(SceneLoaderTest, AStalledMapDownloadCanBeCancelledAndContinuedLater) {
     AddRecords<config::SceneTmpl>(R"({"id": 9002, "sceneAsset": "valley"})");
     web.Inject(valley, {WebFault::Stall});
     waitsForHttp = false;
@@ -135,7 +135,7 @@ TEST_F(SceneLoaderTest, ADownloadThatBreaksOffWithoutASignCanBeLeftAndGoesOnLate
     WaitForMap(*client, 9002);
 }
 
-TEST_F(SceneLoaderTest, AHomeWhoseLayoutIsMissingShowsTheMapThatAllLayoutsShare) {
+TEST_F(SceneLoaderTest, AHomeWithoutItsLayoutShowsTheCommonMap) {
     AddRecords<config::Template>(R"({"id": 250, "mapResource": 9999, "smallMap": 1171})");
     EnterGame(*client);
     for (const uint8_t layout : {249, 250}) {
@@ -147,7 +147,7 @@ TEST_F(SceneLoaderTest, AHomeWhoseLayoutIsMissingShowsTheMapThatAllLayoutsShare)
     }
 }
 
-TEST_F(SceneLoaderTest, APlainSceneThatIsMissingLeavesTheOldOne) {
+TEST_F(SceneLoaderTest, AMissingSceneKeepsTheOldOne) {
     log.AllowError("nowhere");
     Load<ArchiveSceneLoader>("nowhere");
     RunToEnd();

@@ -59,7 +59,7 @@ protected:
     static std::string Text(const char* key) { return StringConfig::GetValue(key); }
 };
 
-TEST_F(Chatting, WordsALineByItsChannelAndSpeaker) {
+TEST_F(Chatting, FormatsALineByItsChannelAndSpeaker) {
     NET_SIS_role_char foreign = Line(ESCC_World, kSu, "好");
     foreign.dwWorldId = 99;
     const std::pair<NET_SIS_role_char, std::optional<std::string>> cases[] = {
@@ -79,14 +79,14 @@ TEST_F(Chatting, WordsALineByItsChannelAndSpeaker) {
     }
 }
 
-TEST_F(Chatting, ANameActsAsNoTag) {
+TEST_F(Chatting, TagsInARoleNameAreShownAsText) {
     Name(kSu, "<size=90>");
     Hear(ESCC_World, kSu, "好");
     EXPECT_EQ(*DataPool::Instance().TryGetRoleName(kSu), "<size=90>");
     EXPECT_TRUE(Sees("ChatView/<size=90>:好"));
 }
 
-TEST_F(Chatting, OnlyTheSystemBreaksItsLines) {
+TEST_F(Chatting, OnlySystemMessagesMayHaveLineBreaks) {
     SpawnRole(kSu, kStart + Vec3(2, 0, 0));
     FinishLoading();
     Name(kSu, "苏\n小婉");
@@ -99,7 +99,7 @@ TEST_F(Chatting, OnlyTheSystemBreaksItsLines) {
     EXPECT_EQ(TextOf("bubbles"), "好  [系统] 维护");
 }
 
-TEST_F(Chatting, LinesWaitForTheirNameAndThoseOfNoChannelAreDropped) {
+TEST_F(Chatting, ALineWaitsForTheSpeakersNameAndNeedsAKnownChannel) {
     Hear(ESCC_World, kStranger, "一");
     Hear(ESCC_World, kStranger, "二");
     for (const uint8_t channel : {10, 15, 200}) Hear(channel, 0, "无");
@@ -110,7 +110,7 @@ TEST_F(Chatting, LinesWaitForTheirNameAndThoseOfNoChannelAreDropped) {
     EXPECT_THAT(LinesOf("chatStrip"), ElementsAre("一", "二"));
 }
 
-TEST_F(Chatting, ABlockedRoleIsNotHeardOnlyHeardOf) {
+TEST_F(Chatting, HidesLinesOfABlockedRoleButNotSystemMessagesAboutIt) {
     SpawnRole(kSu, kStart + Vec3(2, 0, 0));
     FinishLoading();
     Receive(social::NET_SIS_move_to_black_list{.dwDestRoleID = kSu});
@@ -123,7 +123,7 @@ TEST_F(Chatting, ABlockedRoleIsNotHeardOnlyHeardOf) {
     EXPECT_EQ(TextOf("bubbles"), "好");
 }
 
-TEST_F(Chatting, AFloodFillsNoListWithoutBound) {
+TEST_F(Chatting, ManyLinesDoNotFillAListWithoutLimit) {
     for (int i = 0; i < 1000; ++i) Receive(Line(ESCC_World, kStranger, "等"));
     Name(kStranger, "路人");
     EXPECT_THAT(LinesOf("ChatView"), SizeIs(ChatSimpleView::kMostPreparing));
@@ -166,7 +166,7 @@ TEST_F(Chatting, TheStripShowsTheChosenChannelsAndTheWindowAll) {
     EXPECT_THAT(LinesOf("ChatView"), SizeIs(3));
 }
 
-TEST_F(Chatting, PublicLinesKeepTheirPausesAndPrivateOnesNeedNot) {
+TEST_F(Chatting, PublicLinesNeedAPauseButPrivateLinesDoNot) {
     GAMECFG::Instance().ChatSendTimeInterval = 2;
     GAMECFG::Instance().ChatSendSameTimeInterval = 5;
     EXPECT_FALSE(Say(std::string(129, 'a')));
@@ -189,7 +189,7 @@ TEST_F(Chatting, PublicLinesKeepTheirPausesAndPrivateOnesNeedNot) {
     EXPECT_EQ(Sent<NET_SIC_role_char>().back().dwDestRoleID, 0);
 }
 
-TEST_F(Chatting, ReturnSendsALineAndLeavesOnlyAnEmptyField) {
+TEST_F(Chatting, ReturnSendsALineAndLeavesTheFieldOnlyIfItIsEmpty) {
     EXPECT_TRUE(Say("一"));
     Hear(ESCC_Common, kPlayerId, "一");
     Type("二");
@@ -201,7 +201,7 @@ TEST_F(Chatting, ReturnSendsALineAndLeavesOnlyAnEmptyField) {
     EXPECT_FALSE(Chat().input->IsEditing());
 }
 
-TEST_F(Chatting, APrivateTargetIsNeverAnsweredInPublic) {
+TEST_F(Chatting, APrivateAnswerIsNeverSentToAPublicChannel) {
     Click("pages/私聊");
     EXPECT_FALSE(Say("有人吗"));
     EXPECT_EQ(Toast(), Text("Chat_NoTarget"));
@@ -220,7 +220,7 @@ TEST_F(Chatting, APrivateTargetIsNeverAnsweredInPublic) {
     EXPECT_EQ(CodingHelper::DecodeUnicode(line.szMsg), "**，小声点");
 }
 
-TEST_F(Chatting, TheGuildNeedsAGuildAndTheWorldSilver) {
+TEST_F(Chatting, TheGuildChannelNeedsAGuildAndTheWorldChannelSilver) {
     Click("pages/宗门");
     EXPECT_FALSE(Say("甲"));
     EXPECT_TRUE(SeesText(Text("E_Client_404")));
@@ -250,7 +250,7 @@ TEST_F(Chatting, TheGuildNeedsAGuildAndTheWorldSilver) {
     EXPECT_TRUE(Chat().input->IsEditing());
 }
 
-TEST_F(Chatting, WhoOpensTheChatMeansToWrite) {
+TEST_F(Chatting, OpeningTheChatFocusesItsInputField) {
     Chat().Close();
     FinishLoading();
     Click("chatStrip");
@@ -267,7 +267,7 @@ TEST_F(Chatting, WhoOpensTheChatMeansToWrite) {
     EXPECT_EQ(Chat().input->Text(), "你好啊!");
 }
 
-TEST_F(Chatting, CommandsGoToTheConsoleAndTheArrowsRecall) {
+TEST_F(Chatting, CommandsGoToTheConsoleAndArrowKeysRepeatThem) {
     EXPECT_FALSE(Say("/setcfg worldChatCost 7"));
     EXPECT_TRUE(Sees("ChatView/参数设置成功!"));
     EXPECT_TRUE(Say("/dance now"));
@@ -282,7 +282,7 @@ TEST_F(Chatting, CommandsGoToTheConsoleAndTheArrowsRecall) {
     EXPECT_EQ(Chat().input->Text(), "32");
 }
 
-TEST_F(Chatting, OnlyAGameMasterGetsThePanel) {
+TEST_F(Chatting, OnlyGameMastersHaveTheCommandPanel) {
     LoginDataCache::Instance().SetLoginedData({.userId = "42"});
     for (const bool isListed : {false, true}) {
         GAMECFG::Instance().GMAccountList = {isListed ? "42" : "43"};
@@ -299,7 +299,7 @@ TEST_F(Chatting, OnlyAGameMasterGetsThePanel) {
     EXPECT_FALSE(Sees("ChatView/道具"));
 }
 
-TEST_F(Chatting, InsertsTagsAtTheCaretAndProtectsThem) {
+TEST_F(Chatting, InsertsLinksAndFacesAtTheCaretAndProtectsTheirTags) {
     const BaseRoleSync role{.dwId = 100002, .szName = "小徒"};
     const std::string link = " <link=100002><color=green>[小徒]</color></link> ";
     Chat().InsertRole(&role);
@@ -323,7 +323,7 @@ TEST_F(Chatting, InsertsTagsAtTheCaretAndProtectsThem) {
     EXPECT_THAT(ids, ElementsAre(11, 0, -5, 0, 500000000001));
 }
 
-TEST_F(Chatting, FollowsOnlyLinksThatMakeSense) {
+TEST_F(Chatting, FollowsOnlyValidLinks) {
     Receive(NET_SIS_chat_item{.byPet = {{.baseRole = {.dwId = 5}}}});
     int caption = 0;
     for (const char* id : {"openui:../units/3001", "openui:", "pos:1001-99999999999,3", "pos:1001--3,4", "roleID:x",
@@ -348,7 +348,7 @@ TEST_F(Chatting, FollowsOnlyLinksThatMakeSense) {
     EXPECT_TRUE(Ui().IsViewOpened("SceneMapView"));
 }
 
-TEST_F(Chatting, OnlyTheServersLinksOpenMoreThanEverydayWindows) {
+TEST_F(Chatting, OnlyLinksOfTheServerMayOpenSpecialWindows) {
     ClickOnLink("openui:LibraryView");
     EXPECT_FALSE(Ui().IsViewOpened("LibraryView"));
     Hear(ESCC_System, 0, ChatLinks::Write("openui:LibraryView", "藏经阁"));
@@ -356,7 +356,7 @@ TEST_F(Chatting, OnlyTheServersLinksOpenMoreThanEverydayWindows) {
     WaitFor("LibraryView");
 }
 
-TEST_F(Chatting, AnItemDoesNotPassForAnother) {
+TEST_F(Chatting, ALinkWithTheNameOfAnotherItemDoesNotOpen) {
     constexpr int32_t kPotion = 10001;
     const std::string name = config::ItemTmpl::Find(kPotion)->name;
     Receive(NET_SIS_chat_item{.byData = {{500000000001, kPotion}}});
@@ -369,7 +369,7 @@ TEST_F(Chatting, AnItemDoesNotPassForAnother) {
     }
 }
 
-TEST_F(Chatting, OnlyAnotherPlayersLineHasAMenu) {
+TEST_F(Chatting, OnlyLinesOfOtherPlayersHaveAMenu) {
     Hear(ESCC_System, kSu, "告");
     Hear(ESCC_World, kPlayerId, "我");
     Hear(ESCC_World, kSu, "她");
@@ -382,7 +382,7 @@ TEST_F(Chatting, OnlyAnotherPlayersLineHasAMenu) {
     EXPECT_TRUE(SeesText("对苏小婉说:"));
 }
 
-TEST_F(Chatting, OfTheTargetsOnlyAnotherPlayerIsWhisperedTo) {
+TEST_F(Chatting, OnlyAnotherPlayerCanBeTheTargetOfAPrivateLine) {
     tagRemoteRoleData companion = RoleAt(kStranger, kStart);
     companion.dwOwnerID = kPlayerId;
     for (CEntity* target : {&Spawn(companion), &SpawnRole(kSu, kStart)}) {
@@ -395,7 +395,7 @@ TEST_F(Chatting, OfTheTargetsOnlyAnotherPlayerIsWhisperedTo) {
     }
 }
 
-TEST_F(Chatting, ALevelGainedIsAnnouncedOnce) {
+TEST_F(Chatting, ANewLevelIsAnnouncedOnce) {
     const NET_SIS_change_role_level gain{.dw_role_id = kPlayerId, .nLevel = 9};
     Receive(gain);
     Receive(gain);

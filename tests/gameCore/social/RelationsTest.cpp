@@ -29,7 +29,7 @@ protected:
     bool IsGrey(const std::string& text) { return Get<Label>("SocialView/" + text)->GetColor() == Color::kGrey; }
 };
 
-TEST_F(Relations, OpeningAsksForTheListsAtMostEveryFiveSeconds) {
+TEST_F(Relations, OpeningRequestsTheListsAtMostEveryFiveSeconds) {
     const size_t before = Sent<NET_SIC_get_role_init_state>().size();
     for (const auto& [pause, asked] : {std::pair{0.0f, 2u}, {3.0f, 2u}, {3.0f, 4u}}) {
         Advance(pause);
@@ -38,7 +38,7 @@ TEST_F(Relations, OpeningAsksForTheListsAtMostEveryFiveSeconds) {
     }
 }
 
-TEST_F(Relations, AListThatNeverComesIsEmptyUnlessTheWindowHasAskedForIt) {
+TEST_F(Relations, AMissingListCountsAsEmptyUnlessItWasRequested) {
     OpenView("SocialView");
     EXPECT_FALSE(Sees("还没有好友"));
     for (const auto& [tab, hint] :
@@ -71,7 +71,7 @@ TEST_F(Relations, RowsFollowWhoIsOnlineAndABrotherCountsOnlyAsAFriend) {
     EXPECT_THAT(TextOf("brothers"), HasSubstr("结拜总义气值:326"));
 }
 
-TEST_F(Relations, TheCouplePageShowsTodaysSpouseAndUnknownCodesShowNothing) {
+TEST_F(Relations, TheCouplePageShowsThePresentSpouseAndNoTextForUnknownCodes) {
     Receive(social::NET_SIS_send_friend_list{{{.dwFriendID = kOther}, {.dwFriendID = kOther + 1, .bySex = 9}}});
     Receive(master::NET_SIS_master_and_prentices{{{.dw_role_id = kOther, .eClass = 9, .eMemberType = 3}}});
     OpenView("SocialView");
@@ -88,7 +88,7 @@ TEST_F(Relations, TheCouplePageShowsTodaysSpouseAndUnknownCodesShowNothing) {
     WaitFor("好友中没有道侣。尚未结侣的，可去青云村找红娘");
 }
 
-TEST_F(Relations, AFoeStaysWhenItsRemovalFails) {
+TEST_F(Relations, AFoeStaysOnTheListWhenItsRemovalFails) {
     Receive(social::NET_SIS_send_enemy_list{{{kOther}}});
     Receive(social::NET_SIS_delete_enemy_list{kOther, 6});
     EXPECT_EQ(Toast(), StringConfig::GetValue("E_Social_6"));
@@ -173,7 +173,7 @@ TEST_F(ArrangedMarriage, OffersOnlyThoseWhoMayMarryThePartner) {
     }
 }
 
-TEST_F(ArrangedMarriage, TheHusbandIsTheManOnEitherSide) {
+TEST_F(ArrangedMarriage, TheManIsTheHusbandOnEitherSideOfTheWindow) {
     Add(kGroom, 1), Add(kBride, 0), Add(kThird, 0);
     Open("1");
     Choose("btnLeftSelect", kThird);
@@ -185,7 +185,7 @@ TEST_F(ArrangedMarriage, TheHusbandIsTheManOnEitherSide) {
     EXPECT_THAT(Sent<marry::C2S_AssignMarry>(), ElementsAre(FieldsAre(kGroom, kBride)));
 }
 
-TEST_F(ArrangedMarriage, EveryWayOfClosingRefusesButAnEndByTheServerDoesNot) {
+TEST_F(ArrangedMarriage, ClosingTheWindowRefusesUnlessTheServerHasEndedTheMatch) {
     for (const KeyCode key : {KeyCode::Escape, KeyCode::Mouse1}) {
         Open("2");
         Key(key);
@@ -207,7 +207,7 @@ TEST_F(ArrangedMarriage, ARefusedDiscipleIsNotShownAsChosen) {
     WaitFor("请选择弟子...");
 }
 
-TEST_F(ArrangedMarriage, WhatWasConfirmedGoesWithTheMatch) {
+TEST_F(ArrangedMarriage, ANewMatchDiscardsOldConfirmations) {
     Add(kGroom, 1), Add(kThird, 1);
     ReceiveOffer();
     Open("2");
@@ -223,7 +223,7 @@ TEST_F(ArrangedMarriage, WhatWasConfirmedGoesWithTheMatch) {
     EXPECT_TRUE(Sees("btnConfirm"));
 }
 
-TEST_F(ArrangedMarriage, AnOfferIsToldBeforeTheWindowOpensAndNotShownOnceWithdrawn) {
+TEST_F(ArrangedMarriage, AnOfferIsAnnouncedAndDisappearsWhenWithdrawn) {
     ReceiveOffer();
     EXPECT_EQ(Toast(), "队友为弟子苏采薇求亲，请找红娘答复。");
     Receive(marry::S2C_MarrySelectConfirm{0, kOther + 1, false});

@@ -23,7 +23,7 @@ float OpacityOf(const Component* cover) {
     return cover->GetNode()->Get<Image>()->GetColor().a;
 }
 
-TEST_F(AppGUITest, ASecondRootDestroysItself) {
+TEST_F(AppGUITest, ASecondAppGUIDestroysItself) {
     LogCapture log;
     const auto first = AppGUI::Instance();
     Show(R"(<Box name="holder"><Box name="second" component="AppGUI"/></Box>)");
@@ -55,7 +55,7 @@ TEST_F(AppGUITest, TheLoadingScreenShowsOneTaskUntilItIsComplete) {
     EXPECT_EQ(task.use_count(), 1);
 }
 
-TEST_F(AppGUITest, ATaskMayHandOverOrVanish) {
+TEST_F(AppGUITest, ALoadingTaskMayStartAnotherOrBeDestroyed) {
     LoadingView* screen = App().DefaultLoadingView();
     auto next = std::make_unique<SteeredTask>();
     auto first = std::make_shared<SteeredTask>();

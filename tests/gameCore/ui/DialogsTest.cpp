@@ -44,7 +44,7 @@ protected:
     std::vector<std::string> heard;
 };
 
-TEST_F(DialogsTest, AConfirmationActsOnOkAloneAndIsNotAskedTwice) {
+TEST_F(DialogsTest, AConfirmationActsOnlyOnOkAndAppearsOnlyOnce) {
     for (const char* answer : {"取消", "确定"}) {
         AskToConfirm("甲", nullptr, [&] { heard.push_back(answer); });
         Click(answer);
@@ -70,7 +70,7 @@ TEST_F(DialogsTest, NewerMessagesCoverOlderOnesAndRepeatsAreIgnored) {
     EXPECT_THAT(heard, ElementsAre("3:1", "2:0", "1:1"));
 }
 
-TEST_F(DialogsTest, RequestsThatDifferOnlyInTheirCapturesAreBothAsked) {
+TEST_F(DialogsTest, QuestionsWithTheSameTextButOtherCallbacksBothAppear) {
     for (const char* name : {"a", "b"}) {
         MessageBox::Show("邀请", "是", "否", [this, name](uint8_t, const Any&) { heard.push_back(name); });
     }
@@ -79,7 +79,7 @@ TEST_F(DialogsTest, RequestsThatDifferOnlyInTheirCapturesAreBothAsked) {
     EXPECT_THAT(heard, ElementsAre("b", "a"));
 }
 
-TEST_F(DialogsTest, OffersWaitTheirTurnAndASenderIsHeardOnce) {
+TEST_F(DialogsTest, OffersAppearOneByOneAndOnlyOneForEachSender) {
     const auto offer = [this](int sender) {
         MessageBox::ShowOffer(Format("{0}的邀请", sender), [this, sender](uint8_t result, const Any&) {
             heard.push_back(Format("{0}:{1}", sender, result));
@@ -116,7 +116,7 @@ TEST_F(DialogsTest, ACallbackCanAskTheNextQuestionEvenIfItThenThrows) {
     EXPECT_FALSE(Sees("MessageBoxView"));
 }
 
-TEST_F(DialogsTest, ClosingDropsRequestsUnanswered) {
+TEST_F(DialogsTest, ClosingRemovesQuestionsWithoutAnAnswer) {
     Ask("甲", 1, 5);
     Ask("乙", 2, 0);
     Ask("丙", 3, 5);
@@ -137,7 +137,7 @@ TEST_F(DialogsTest, ClosingDropsRequestsUnanswered) {
     EXPECT_TRUE(heard.empty());
 }
 
-TEST_F(DialogsTest, AnAnswerDoesNotReachAnOwnerThatHasGone) {
+TEST_F(DialogsTest, ADestroyedOwnerGetsNoAnswer) {
     Node* owner = Node::Create("owner");
     MessageBox::Show("问", "是", "否", {owner, [](uint8_t, const Any&) { ADD_FAILURE(); }});
     owner->Destroy();
@@ -157,7 +157,7 @@ TEST_F(DialogsTest, ALinkInAMessageOpensItsView) {
     EXPECT_TRUE(Ui().IsViewOpened("LinkedView"));
 }
 
-TEST_F(DialogsTest, TheInputBoxHandsOverWhatWasTypedAndNotTheTextItUncovers) {
+TEST_F(DialogsTest, TheInputBoxReturnsTheTypedTextAndNotTheTextOfTheNextBox) {
     const auto record = [this](uint8_t result, const std::string& text, const Any& param) {
         heard.push_back(Format("{0} {1} {2}", result, text, param));
     };
@@ -198,7 +198,7 @@ TEST_F(DialogsTest, TheKeysAnswerTheQuestionOnTop) {
     EXPECT_THAT(heard, ElementsAre("1:1", "2:0", "1 清玄"));
 }
 
-TEST_F(DialogsTest, AKeyAnswersNoQuestionThatHasJustComeUp) {
+TEST_F(DialogsTest, KeysIgnoreAQuestionThatHasJustAppeared) {
     const auto hurry = [this](KeyCode key) {
         Advance(0.1f);
         PressKey(key);
@@ -221,7 +221,7 @@ TEST_F(DialogsTest, AKeyAnswersNoQuestionThatHasJustComeUp) {
     EXPECT_TRUE(Sees("MessageInputBoxView")) << "it lay beneath the last question";
 }
 
-TEST_F(DialogsTest, ReturnIsForTheFieldThatIsTypedIntoAndCannotReachWhatIsCovered) {
+TEST_F(DialogsTest, ReturnGoesToTheFocusedFieldAndNeverToCoveredButtons) {
     Show(R"(<Input name="chat" anchor="top"/>)");
     Click("chat");
     Ask("邀", 1);
@@ -248,7 +248,7 @@ TEST_F(DialogsTest, ReturnIsForTheFieldThatIsTypedIntoAndCannotReachWhatIsCovere
     EXPECT_THAT(heard, ElementsAre("login", "btnClose"));
 }
 
-TEST_F(DialogsTest, SelectionsWaitTheirTurn) {
+TEST_F(DialogsTest, SelectionsAppearOneByOne) {
     const auto record = [this](int index) { heard.push_back(ToText(index)); };
     MakeSelection::Show("一问", {"甲", "乙", "丙"}, record);
     MakeSelection::Show("二问", {}, record);
@@ -262,7 +262,7 @@ TEST_F(DialogsTest, SelectionsWaitTheirTurn) {
     EXPECT_FALSE(Sees("MakeSelectionView"));
 }
 
-TEST_F(DialogsTest, TheMenuTakesTwoColumnsFromSixEntriesAndReusesItsButtons) {
+TEST_F(DialogsTest, TheMenuHasTwoColumnsFromSixEntriesAndReusesItsButtons) {
     const struct {
         size_t entries;
         int columns, rows;
@@ -304,7 +304,7 @@ TEST_F(DialogsTest, AMenuEntryCanOpenAnotherMenuAndAClickOutsideChoosesNothing) 
     EXPECT_THAT(heard, ElementsAre("1 丁 7"));
 }
 
-TEST_F(DialogsTest, WaitingBlocksThePointerUntilEveryConditionHasEndedOrExpired) {
+TEST_F(DialogsTest, TheWaitingSignBlocksThePointerUntilEveryConditionHasEnded) {
     Ui().menuPopup->Show({"甲"}, RecordMenu(), {}, Vec2(400, 300));
     Waitting::Start("short", 1);
     Waitting::Start("long", 20);

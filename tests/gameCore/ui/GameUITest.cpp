@@ -48,7 +48,7 @@ TEST_F(GameUITest, TheHudFoldsAndFollowsTheMap) {
     }
 }
 
-TEST_F(GameUITest, EachResultOfACaptureShowsForAMoment) {
+TEST_F(GameUITest, TheResultOfCatchingAPetIsShownForAMoment) {
     Step();
     EXPECT_FALSE(Sees("caught") || Sees("escaped"));
     for (int attempt = 0; attempt < 2; ++attempt) {
@@ -120,7 +120,7 @@ protected:
     };
 };
 
-TEST_F(ConfirmBoxTest, TheCostBoxAnswersEachQuestionAfresh) {
+TEST_F(ConfirmBoxTest, TheCostBoxAnswersEachQuestionSeparately) {
     Ask("first", note);
     Ask("dropped", note);
     Click(WaitFor("不再提醒"));

@@ -23,7 +23,7 @@ protected:
     Rect Tooltip() { return BoxOf("GameTextPopupBox/panel").ScreenRect(); }
 };
 
-TEST_F(TipsTest, AToastReplacesTheLastAndFadesInItsLastHalfSecond) {
+TEST_F(TipsTest, AToastReplacesTheOldOneAndFadesOutForHalfASecond) {
     Tip::Show("甲", 3);
     Advance(1);
     Tip::Show("乙", 3);
@@ -80,7 +80,7 @@ TEST_F(TipsTest, EachBroadcastCrossesTheWholeMarqueeBeforeTheNext) {
     WaitUntilGone("GameScrollerTip");
 }
 
-TEST_F(TipsTest, NoNoticeCoversAnother) {
+TEST_F(TipsTest, NoticesNeverOverlap) {
     Tip::Show("甲", 60);
     Step();
     const Rect alone = BoxOf("TippingView").ScreenRect();
@@ -94,7 +94,7 @@ TEST_F(TipsTest, NoNoticeCoversAnother) {
     EXPECT_EQ(BoxOf("TippingView").ScreenRect(), alone);
 }
 
-TEST_F(TipsTest, TheLogCountsRepeatsDropsItsOldestAndDrains) {
+TEST_F(TipsTest, TheLogCountsRepeatedTextsAndRemovesOldOnes) {
     GameTextRecords& log = *Ui().textRecords;
     for (const char* line : {"a", "a", "a", "b"}) log.Show(line, true);
     log.Show("b", false);
@@ -110,7 +110,7 @@ TEST_F(TipsTest, TheLogCountsRepeatsDropsItsOldestAndDrains) {
     EXPECT_EQ(TextOf("GameTextRecords"), "a");
 }
 
-TEST_F(TipsTest, TheLogStepsBeforeAnOpenWindowAndBack) {
+TEST_F(TipsTest, TheLogMovesInFrontOfAnOpenWindow) {
     GameTextRecords& log = *Ui().textRecords;
     log.Show("甲");
     Step(2);
@@ -129,7 +129,7 @@ TEST_F(TipsTest, TheLogStepsBeforeAnOpenWindowAndBack) {
     EXPECT_EQ(BoxOf("GameTextRecords").ScreenRect(), place);
 }
 
-TEST_F(TipsTest, AChangeOfScoreIsCountedUpBesideItsArrow) {
+TEST_F(TipsTest, AChangeOfTheScoreIsCountedUpNextToAnArrow) {
     Ui().ChangeScore(100, 250);
     Advance(0.25f);
     EXPECT_NEAR(std::stoi(TextOf("GameTextScoreChange/number")), 75, 6);
@@ -160,7 +160,7 @@ TEST_F(TipsTest, TheTooltipGrowsWithItsTextAndStaysOnScreen) {
     EXPECT_EQ(Tooltip().Max(), Vec2(source->ScreenRect().x, source->ScreenRect().Max().y));
 }
 
-TEST_F(TipsTest, APressHidesTheTooltipUnlessItRaisesOne) {
+TEST_F(TipsTest, APressHidesTheTooltipUnlessItOpensAnother) {
     Node* row = Show(R"(<Panel anchor="center" size="60 40" component="PressExcuteUtil"/>)");
     const auto explain = [](const PointerEvent& event) { Ui().textPopupBox->ShowItem("说明", "", event.position); };
     row->Get<PressExcuteUtil>()->SetEvent({nullptr, explain}, {});
@@ -177,7 +177,7 @@ TEST_F(TipsTest, APressHidesTheTooltipUnlessItRaisesOne) {
     EXPECT_FALSE(Sees("说明"));
 }
 
-TEST_F(TipsTest, AChangeOfMapHidesThePopupsAndChoosesTheHudParts) {
+TEST_F(TipsTest, AChangeOfMapHidesPopupsAndSelectsThePartsOfTheHud) {
     Node* part =
         Show(R"(<Box component="UIOnlyShowInSpecificSceneType" specificSceneType="1, 38"/>)", Ui().mainUINode.Get());
     Ui().textPopupBox->ShowItem("说明", "", Vec2(200, 200));

@@ -102,7 +102,7 @@ TEST_F(ViewsTest, AViewIsLoadedOnceAndTheFirstRequestOpensIt) {
     EXPECT_FALSE(Sees("远方"));
 }
 
-TEST_F(ViewsTest, AFrameDrawsAViewOnceHoweverMuchHasChangedAndAHiddenOneNever) {
+TEST_F(ViewsTest, RedrawsAChangedViewOnceInAFrameAndNeverWhileHidden) {
     OpenAll({"A", "B"});
     for (const char* name : {"A", "B"}) {
         View(name).TakeNotes();
@@ -114,7 +114,7 @@ TEST_F(ViewsTest, AFrameDrawsAViewOnceHoweverMuchHasChangedAndAHiddenOneNever) {
     EXPECT_EQ(View("B").TakeNotes(), "");
 }
 
-TEST_F(ViewsTest, FaultsAreReportedAndLeaveNothingBehind) {
+TEST_F(ViewsTest, LogsBrokenLayoutsUnknownViewsAndASecondRoot) {
     LogCapture log;
     OpenAll({"NoView"});
     EXPECT_TRUE(log.TakeError("has no GameView"));
@@ -154,7 +154,7 @@ TEST_F(ViewsTest, ARefusedOpeningHidesTheViewWithoutOnClosed) {
     EXPECT_EQ(View("A").TakeNotes(), "before(no) before() opened before(no) ");
 }
 
-TEST_F(ViewsTest, AViewThatRefusesItsFirstOpeningIsNeverSeen) {
+TEST_F(ViewsTest, AViewThatRefusesItsFirstOpeningStaysInvisible) {
     Ui().OpenView("LoadedView:no");
     for (int frame = 0; frame < 20; ++frame) {
         Step();
@@ -193,7 +193,7 @@ TEST_F(ViewsTest, AnimationsStartOutsideAndEndAtRest) {
     }
 }
 
-TEST_F(ViewsTest, TheStackFollowsTheOrderOfOpening) {
+TEST_F(ViewsTest, ViewsAreStackedInTheOrderOfOpening) {
     EXPECT_FALSE(Views().IsHasOpenedView());
     OpenAll({"C", "B", "A"});
     EXPECT_EQ(Views().GetTop(), &View("A"));
@@ -215,7 +215,7 @@ TEST_F(ViewsTest, TheStackFollowsTheOrderOfOpening) {
     EXPECT_FALSE(Views().IsHasOpenedView());
 }
 
-TEST_F(ViewsTest, TheCloseKeysReachTheLastOfTheOpenViews) {
+TEST_F(ViewsTest, TheKeysThatCloseAViewReachTheTopView) {
     OpenAll({"A", "LoadedView"});
     Key(KeyCode::Escape);
     EXPECT_FALSE(View("A").IsClosing());
@@ -251,7 +251,7 @@ TEST_F(ViewsTest, TheCloseKeysReachTheLastOfTheOpenViews) {
     EXPECT_TRUE(View("A").IsClosing());
 }
 
-TEST_F(ViewsTest, EachOfSteadyEscapesClosesAWindow) {
+TEST_F(ViewsTest, EachPressOfEscapeClosesOneView) {
     for (const float interval : {0.33f, 0.2f, 0.1f}) {
         OpenAll({"A", "B", "LoadedView"});
         for (int press = 0; press < 3; ++press) {
@@ -303,7 +303,7 @@ TEST_F(ViewsTest, GlobalKeysComeBeforeThoseOfTheView) {
     EXPECT_TRUE(View("A").IsClosing());
 }
 
-TEST_F(ViewsTest, LoadsAndKeysDoNotOutliveTheRoot) {
+TEST_F(ViewsTest, DestroyingTheRootEndsItsLoadsAndKeys) {
     OpenAll({"A"});
     Ui().OpenView("LoadedView");
     GameUI::DestoryInstance();

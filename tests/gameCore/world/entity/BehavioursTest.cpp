@@ -29,7 +29,7 @@ protected:
     }
 };
 
-TEST_F(BehavioursTest, WalksAtConstantSpeedAndIsReaimedInPlace) {
+TEST_F(BehavioursTest, WalksAtConstantSpeedAndChangesItsTargetWithoutAStop) {
     CEntity& wolf = SpawnMonster(kWolf, kNear);
     Walk(wolf, kNear, kNear + kEast * 4.f, 2);
     Advance(1);
@@ -45,7 +45,7 @@ TEST_F(BehavioursTest, WalksAtConstantSpeedAndIsReaimedInPlace) {
     EXPECT_TRUE(dynamic_cast<BehaviourStand*>(wolf.CurBev()));
 }
 
-TEST_F(BehavioursTest, AStandLeavesTheFacingOfTheWalk) {
+TEST_F(BehavioursTest, AUnitThatStopsKeepsItsDirection) {
     CEntity& role = Stranger();
     Walk(role, kNear, kNear + kEast * 4.f, 2);
     Advance(0.5f);
@@ -56,7 +56,7 @@ TEST_F(BehavioursTest, AStandLeavesTheFacingOfTheWalk) {
     EXPECT_EQ(role.Rotation(), walking);
 }
 
-TEST_F(BehavioursTest, AStandingUnitAnnouncedElsewhereStaysThere) {
+TEST_F(BehavioursTest, AStandingUnitMovesToItsNewlyReportedPosition) {
     CEntity& role = Stranger();
     Stand(role, kNear);
     Step();
@@ -65,7 +65,7 @@ TEST_F(BehavioursTest, AStandingUnitAnnouncedElsewhereStaysThere) {
     EXPECT_EQ(role.Position(), kNear + kEast);
 }
 
-TEST_F(BehavioursTest, AWalkingUnitAnnouncedElsewhereGoesOnFromThere) {
+TEST_F(BehavioursTest, AWalkingUnitContinuesFromItsNewlyReportedPosition) {
     CEntity& role = Stranger();
     Walk(role, kNear, kNear + kEast * 4.f, 2);
     Step();
@@ -79,7 +79,7 @@ TEST_F(BehavioursTest, AWalkingUnitAnnouncedElsewhereGoesOnFromThere) {
     EXPECT_EQ(role.Position(), kStart + kEast);
 }
 
-TEST_F(BehavioursTest, AUnitAnnouncedMeditatingRisesWithItsLastSuchState) {
+TEST_F(BehavioursTest, AMeditatingUnitStandsUpWhenTheStateEnds) {
     tagRemoteRoleData record = RoleAt(kStranger, kNear);
     record.dwState = ES_Rest;
     CEntity& role = Shown(record);
@@ -106,7 +106,7 @@ TEST_F(BehavioursTest, ACastWaitsForItsAnimationAndItsLastEffect) {
     EXPECT_TRUE(log.TakeError("can't find skill[1]"));
 }
 
-TEST_F(BehavioursTest, CastsReplaceEachOtherWhileChannelsRunSideBySide) {
+TEST_F(BehavioursTest, ANewCastReplacesTheOldOneButChannelledSkillsContinue) {
     CEntity& role = Stranger();
     Walk(role, kNear, kNear, 1);
     ASSERT_EQ(role.CurBev(), nullptr);
@@ -145,7 +145,7 @@ TEST_F(BehavioursTest, FlinchesDiesAndRevives) {
     EXPECT_TRUE(role.mCapsuleCollider->IsLive());
 }
 
-TEST_F(BehavioursTest, ACorpseLiesWhateverIsReportedOfItUntilItLives) {
+TEST_F(BehavioursTest, ADeadUnitStaysOnTheGroundUntilItIsRevived) {
     CEntity& role = Stranger();
     Receive(NET_SIS_role_dead{.dw_role_id = kStranger});  // arrives before the state bit ES_Dead
     Step(2);

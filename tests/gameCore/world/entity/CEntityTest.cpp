@@ -32,7 +32,7 @@ TEST(CDirectionTest, TakesTheNearestDirectionAndTiesGoTowardTheXAxis) {
     for (const auto& [x, z, direction] : cases) EXPECT_EQ(CDirectionHelper::ConvertValue(x, z), direction) << x << z;
 }
 
-TEST_F(UnitTest, HasTwoFacings) {
+TEST_F(UnitTest, FacesEitherUpOrDown) {
     using enum CDirection;
     CEntity& role = Stranger();
     for (const CDirection d : {Up, UpRight, UpLeft, Right, Left, DownRight, DownLeft, Down}) {
@@ -43,7 +43,7 @@ TEST_F(UnitTest, HasTwoFacings) {
     }
 }
 
-TEST_F(UnitTest, ARecycledUnitKeepsNothingOfItsFormerLife) {
+TEST_F(UnitTest, AReusedUnitHasNoneOfItsOldState) {
     tagRemoteCreatureData creature = CreatureAt(kWolf, kNear);
     creature.dwAdscriptionId = creature.dwTargetID = 99;
     creature.dwState = ES_Dead;
@@ -94,7 +94,7 @@ TEST_F(UnitTest, ACreatureKeepsItsBodyWhateverItWears) {
     }
 }
 
-TEST_F(UnitTest, SkipsMissingTemplatesAndPositionsThatAreNone) {
+TEST_F(UnitTest, IgnoresMissingTemplatesAndInvalidPositions) {
     log.ExpectError("no monster template");
     CEntity* pet = World().SpawnActor();
     pet->InitPet(&World(), RoleAt(42, kNear), nullptr);
@@ -128,7 +128,7 @@ TEST_F(UnitTest, FollowsItsAttributes) {
     EXPECT_EQ(role.hpPercent, 1);
 }
 
-TEST_F(UnitTest, ItsLabelStaysAloftWhenItIsAnnouncedOrScaledInFlight) {
+TEST_F(UnitTest, TheLabelOfAFlyingUnitStaysAboveItAfterUpdates) {
     tagRemoteRoleData record = RoleAt(kStranger, kNear);
     record.dwState = ES_Special;
     record.nAtt.resize(std::max<size_t>(record.nAtt.size(), ERRA_Shape + 1));
@@ -156,7 +156,7 @@ TEST_F(UnitTest, TintsByItsBuffs) {
     EXPECT_TRUE(role.ExistedBuff(9901));
 }
 
-TEST_F(UnitTest, ComesIntoViewWithItsTint) {
+TEST_F(UnitTest, AUnitAppearsWithTheTintOfItsBuffs) {
     AddRecords<config::BuffTmpl>(R"({"id": 990501, "buffSpecialEffect": 2})");
     const auto isGrey = [](const CEntity& unit) {
         return unit.avatar->baseModel->FindInChildren<SkeletonAnimation>()->GetSkeleton().grey;
@@ -170,7 +170,7 @@ TEST_F(UnitTest, ComesIntoViewWithItsTint) {
     EXPECT_TRUE(isGrey(Me()));
 }
 
-TEST_F(UnitTest, OnlyTheControlledUnitsBuffLiftsTheWalls) {
+TEST_F(UnitTest, OnlyABuffOfTheControlledUnitMakesTheMapIgnoreWalls) {
     AddRecords<config::BuffTmpl>(R"({"id": 990401, "buffSpecialEffect": 4}, {"id": 990501, "buffSpecialEffect": 4})");
     CEntity& role = Stranger();
     role.AddBuff({.dwBuffTypeID = 990401});
@@ -185,7 +185,7 @@ TEST_F(UnitTest, OnlyTheControlledUnitsBuffLiftsTheWalls) {
     EXPECT_FALSE(Grid().IsIgnoreBlock());
 }
 
-TEST_F(UnitTest, ATouchingRoleIsAWallUntilItLeavesOrIsRemoved) {
+TEST_F(UnitTest, ARoleNextToThePlayerBlocksItsCell) {
     const Vec3 beside = kStart + kEast * 0.5f;
     CEntity& role = SpawnRole(kStranger, beside);
     Step();
@@ -212,7 +212,7 @@ TEST_F(UnitTest, ATouchingRoleIsAWallUntilItLeavesOrIsRemoved) {
     EXPECT_FALSE(IsWall(kStart)) << "the player could not leave its cell";
 }
 
-TEST_F(UnitTest, HidesOtherPlayersWithAllTheirSignsButNotTheOwnFamilyOrCreatures) {
+TEST_F(UnitTest, HidesOtherPlayersCompletelyButNotTheFamilyOrCreatures) {
     AddRecords<config::BuffTmpl>(R"({"id": 990601, "effectId": "104"})");
     tagRemoteRoleData disciple = RoleAt(42, kNear);
     disciple.dwOwnerID = kPlayerId;
@@ -268,7 +268,7 @@ TEST_F(UnitTest, AnOpponentIsSeenWhileOtherPlayersAreHidden) {
     EXPECT_FALSE(isSeen());
 }
 
-TEST_F(UnitTest, TheNumbersOfAFightRiseFromTheFigureIfThatIsSeen) {
+TEST_F(UnitTest, DamageNumbersAppearAboveVisibleUnitsOnly) {
     CEntity& role = Stranger();
     SetState(role, ES_Special);
     EXPECT_EQ(role.GetScreenPosition({}), OnScreen(role.Position() + Vec3(0, 0, role.OffsetZ())));

@@ -41,7 +41,7 @@ protected:
     }
 };
 
-TEST_F(MapEntryTest, FinishesWithoutThePlayerAndLocksOnWhenTheRecordArrives) {
+TEST_F(MapEntryTest, LoadsWithoutThePlayerAndFollowsHimWhenHisRecordArrives) {
     EnterMap(kVillage);
     EXPECT_THAT(Sent<NET_C2S_load_complete>(), SizeIs(1));
     EXPECT_FALSE(World().playerActor);
@@ -52,7 +52,7 @@ TEST_F(MapEntryTest, FinishesWithoutThePlayerAndLocksOnWhenTheRecordArrives) {
     EXPECT_EQ(camera, Me().Position() + Vec3(0, 13, 0));
 }
 
-TEST_F(MapEntryTest, WhatWasAnnouncedBeforeTheOwnRecordIsThereRightAfterIt) {
+TEST_F(MapEntryTest, UnitsThatArriveBeforeThePlayersRecordAppearRightAfterIt) {
     EnterMap(kWilds);
     Receive(NET_SIS_get_remote_role_state{RoleAt(50, kStart)});
     Receive(map::NET_S2C_tvt_map_center_pos{.fRadius = 10, .fMinRadius = 4});
@@ -75,7 +75,7 @@ TEST_F(MapEntryTest, WhatWasAnnouncedBeforeTheOwnRecordIsThereRightAfterIt) {
     EXPECT_FALSE(Cache<RoleRegion>().sDeadRecord);
 }
 
-TEST_F(MapEntryTest, ReturnsControlToTheOwnRoleOnAMapEnteredAsADisciple) {
+TEST_F(MapEntryTest, ReturnsControlToTheLeaderOnAMapEnteredAsADisciple) {
     ReceiveFamily();
     NET_SIS_goto_new_map order = Order(kVillage);
     order.dwRoleId = kDisciple;
@@ -91,7 +91,7 @@ TEST_F(MapEntryTest, ReturnsControlToTheOwnRoleOnAMapEnteredAsADisciple) {
     EXPECT_THAT(World().unitsDic, SizeIs(1));
 }
 
-TEST_F(MapEntryTest, WaitsForTheLateRecordOfTheDiscipleThatTheOrderNames) {
+TEST_F(MapEntryTest, WaitsForTheLateRecordOfTheControlledDisciple) {
     NET_SIS_goto_new_map order = Order(kVillage);
     order.dwRoleId = kDisciple;
     EnterMap(order);
@@ -114,7 +114,7 @@ TEST_F(MapEntryTest, WaitsForTheLateRecordOfTheDiscipleThatTheOrderNames) {
     EXPECT_THAT(Sent<NET_C2S_ControlRoleStart>(), ElementsAre(Field(&NET_C2S_ControlRoleStart::nRoleId, kDisciple)));
 }
 
-TEST_F(MapEntryTest, OnlyTheLastOfSeveralLoadsIsReportedButAMoveDoesNotHoldOneBack) {
+TEST_F(MapEntryTest, ReportsOnlyTheLastOfSeveralLoads) {
     ReceiveFamily();
     for (const int32_t second : {kWilds, kVillage}) {
         const size_t before = Sent<NET_C2S_load_complete>().size();
@@ -134,7 +134,7 @@ TEST_F(MapEntryTest, OnlyTheLastOfSeveralLoadsIsReportedButAMoveDoesNotHoldOneBa
     }
 }
 
-TEST_F(WorldTest, SteersADiscipleUntilTheServerTakesItAway) {
+TEST_F(WorldTest, ControlsADiscipleUntilTheServerRemovesIt) {
     const Ref<CPlayerEntity> chief = &Me();
     EXPECT_FALSE(World().SetControllActor(kDisciple)) << "its record has not arrived";
     EXPECT_EQ(&Me(), chief.Get());
@@ -155,7 +155,7 @@ TEST_F(WorldTest, SteersADiscipleUntilTheServerTakesItAway) {
     EXPECT_THAT(Sent<NET_C2S_ControlRoleEnd>(), ElementsAre(Field(&NET_C2S_ControlRoleEnd::nRoleId, kDisciple)));
 }
 
-TEST_F(WorldTest, KeepsItsListsOfNpcsPetsAndTheTargetInStepWithTheUnits) {
+TEST_F(WorldTest, UpdatesItsNpcsPetsAndTargetWhenUnitsLeave) {
     CEntity& elder = SpawnMonster(kElder, kStart + Vec3(1, 0, 0));
     tagRemoteCreatureData summoned = CreatureAt(kElder, kStart);
     summoned.dwTargetID = kPlayerId;
@@ -179,7 +179,7 @@ TEST_F(WorldTest, KeepsItsListsOfNpcsPetsAndTheTargetInStepWithTheUnits) {
     EXPECT_THAT(World().unitsDic, SizeIs(1));
 }
 
-TEST_F(WorldTest, MarksFootprintsAndClearsThemWhereTheyWere) {
+TEST_F(WorldTest, MarksAndClearsTheCellsUnderPlantsAndWalls) {
     AddRecords<config::MonsterTmpl>(R"(
         {"id": 1, "type": 2, "modelId": 2101, "type2": 1001, "buildSize": "2|3"},
         {"id": 2, "type": 2, "modelId": 2101, "type2": 16, "buildSize": "2|3|4"},
@@ -201,7 +201,7 @@ TEST_F(WorldTest, MarksFootprintsAndClearsThemWhereTheyWere) {
     }
 }
 
-TEST_F(WorldTest, FiresATriggerOnceAndAgainOnlyAfterARestAndAMove) {
+TEST_F(WorldTest, ATriggerFiresAgainOnlyAfterAPauseAndAMove) {
     Receive(map::NET_S2C_sync_map_trigger{{{.dw_att_id = 5, .boxPos = {kStart.x, 0, kStart.z}, .boxSize = {4, 0, 4}}}});
     const auto fired = [this] { return Sent<map::NET_SIC_role_map_trigger>(); };
     Advance(4);
@@ -218,7 +218,7 @@ TEST_F(WorldTest, FiresATriggerOnceAndAgainOnlyAfterARestAndAMove) {
     EXPECT_THAT(fired(), SizeIs(3));
 }
 
-TEST_F(WorldTest, ShrinksItsSafeCirclesAndSkipsOneThatIsNone) {
+TEST_F(WorldTest, ShrinksSafeCirclesAndIgnoresInvalidOnes) {
     LogCapture log;
     Receive(map::NET_S2C_tvt_map_center_pos{.fPosX = std::nanf(""), .fRadius = 10});
     EXPECT_TRUE(log.TakeError("safe circle"));
@@ -227,7 +227,7 @@ TEST_F(WorldTest, ShrinksItsSafeCirclesAndSkipsOneThatIsNone) {
     EXPECT_THAT(World().redSafeAreaList, ElementsAre(Field(&RedSafeArea::radius, 4)));
 }
 
-TEST_F(WorldTest, TwentyMapChangesLeaveNothingBehind) {
+TEST_F(WorldTest, RepeatedMapChangesLeakNoNodesListenersOrMemory) {
     constexpr int32_t kPill = 10001;
     server.recording = false;
     const ListenerCensus& listeners = ListenerCensus::Instance();
@@ -265,7 +265,7 @@ TEST_F(WorldTest, AHomeLayoutWithoutBuildAreasIsReportedAndLeavesNoSecondGrid) {
     EXPECT_THAT(grids, ElementsAre(&Grid()));
 }
 
-TEST_F(WorldTest, SendsHuntersToEveryPlaceBeforeAnyTwice) {
+TEST_F(WorldTest, ChoosesEveryHuntingPlaceBeforeRepeatingOne) {
     EnterMap(kWilds);
     const auto places = std::ranges::count(Grid().waypointObjects, "1", &TilemapObjectData::objectName);
     ASSERT_GT(places, 1);
@@ -279,7 +279,7 @@ TEST_F(WorldTest, SendsHuntersToEveryPlaceBeforeAnyTwice) {
     EXPECT_FALSE(World().RandomNextFindMonsterPosition({-50, 0, -50}, 1, place));
 }
 
-TEST_F(WorldTest, FindsMonstersOnThisMapOrAPosthouseElsewhere) {
+TEST_F(WorldTest, FindsMonstersOnThisMapOrThePosthouseOfAnotherMap) {
     AddRecords<config::MonsterTmpl>(R"({"id": 1, "monsterPointId": [1001001, 10, 11, 1002001, 5, 5]},
                                        {"id": 2, "monsterPointId": [1001001, 10]})");
     const auto pathOf = [](int32_t id) {

@@ -80,7 +80,7 @@ TEST_F(GameTilemapTest, FindsWallsAndFreeCells) {
     EXPECT_FALSE(grid.IsStraightThrough({}, {6, 2}));
 }
 
-TEST_F(GameTilemapTest, AFarPointIsOutsideForEverySearch) {
+TEST_F(GameTilemapTest, APointFarOutsideTheMapIsFoundByNoSearch) {
     const GameTilemap& grid = Grid(MakeGrid({"...", "..."}));
     for (const float far : {-3e38f, 3e38f}) {
         const GridCoord cell = grid.GetGridCoord(far, -far);
@@ -92,7 +92,7 @@ TEST_F(GameTilemapTest, AFarPointIsOutsideForEverySearch) {
     }
 }
 
-TEST_F(GameTilemapTest, FindPathHandlesBlockedEndsAndOversizedGrids) {
+TEST_F(GameTilemapTest, FindPathHandlesBlockedEndsAndTooLargeMaps) {
     GameTilemap& grid = Grid(MakeGrid({"..#.##."}));
     const auto find = [&](GridCoord start, GridCoord end) {
         Route route{{9, 9}};
@@ -110,7 +110,7 @@ TEST_F(GameTilemapTest, FindPathHandlesBlockedEndsAndOversizedGrids) {
     EXPECT_EQ(find({0, 0}, {6, 0}), Route{});
 }
 
-TEST_F(GameTilemapTest, AWalkerLeavesWhatHasBeenBuiltAroundIt) {
+TEST_F(GameTilemapTest, AUnitCanWalkOutOfANewBuilding) {
     const GameTilemap& grid = Grid(MakeGrid({".......", "######.", "######.", "######.", "#######"}));
     Route route;
     ASSERT_TRUE(grid.FindPath({1, 2}, {6, 3}, route));
@@ -118,7 +118,7 @@ TEST_F(GameTilemapTest, AWalkerLeavesWhatHasBeenBuiltAroundIt) {
     EXPECT_EQ(route.at(route.size() - 2), (GridCoord{1, 0})) << "straight to the nearest free cell";
 }
 
-TEST(OrthogonalBlockDataTest, FindsRoomForAFootprint) {
+TEST(OrthogonalBlockDataTest, FindsSpaceForABuilding) {
     // A map of 3 × 2 cells. The last cell of the first row is blocked. The data ends before the map's objects, which
     // are not needed here.
     auto data = OrthogonalBlockData::CreateTilemap(std::vector<uint8_t>{3, 0, 2, 0, 100, 100, 0b100, 0});

@@ -30,7 +30,7 @@ protected:
     static GameLootItem* Loot(int64_t serial) { return World().LootList->GetLootItem(serial); }
 };
 
-TEST_F(GroundLootTest, AReusedItemDoesNotGetItsPredecessorsLateModel) {
+TEST_F(GroundLootTest, AReusedItemIgnoresTheLateModelOfTheOldItem) {
     Receive(Item(1, 1, -1, kGem));
     const GameLootItem* first = Loot(1);
     ASSERT_FALSE(first->Model);
@@ -44,7 +44,7 @@ TEST_F(GroundLootTest, AReusedItemDoesNotGetItsPredecessorsLateModel) {
     EXPECT_FALSE(first->Trans->FindDescendant("icon"));
 }
 
-TEST_F(GroundLootTest, SurvivesAnUnknownTemplateOrQuality) {
+TEST_F(GroundLootTest, ShowsItemsWithAnUnknownTemplateOrQuality) {
     LogCapture log;
     Receive(Item(1, 1, -1, 404));
     EXPECT_TRUE(log.TakeError("404"));
@@ -78,7 +78,7 @@ TEST_F(GroundLootTest, OffersTheNearestItemThatThePlayerMayTake) {
     EXPECT_EQ(nearest(2.5f, {}, false), 1) << "it is nobody's now, and has not moved";
 }
 
-TEST_F(GroundLootTest, APressBesideAnItemIsOneOnTheGround) {
+TEST_F(GroundLootTest, APressBesideAnItemCountsAsAPressOnTheGround) {
     const Vec3 beside = kStart + Vec3(2, 0, 0.5f);
     Receive(Item(1, 2));
     Me().StartAutoFight();
@@ -89,7 +89,7 @@ TEST_F(GroundLootTest, APressBesideAnItemIsOneOnTheGround) {
     EXPECT_EQ(Me().Position(), beside);
 }
 
-TEST_F(GroundLootTest, AClockThatIsSetBackDoesNotStopThePickingUp) {
+TEST_F(GroundLootTest, PickingUpContinuesWhenTheDevicesClockIsSetBack) {
     Receive(Item(1, 0));
     Step();
     EXPECT_EQ(Sent<NET_SIC_role_pickup_item>().size(), 1u);

@@ -64,7 +64,7 @@ std::vector<NET_SIS_goto_new_map> Journeys() {
 
 /// The camera stops at the edge of the map. There the player comes close to the edge of the screen, where the controls
 /// are. One screen size is enough, because the HUD is scaled with the screen.
-TEST_F(HudTest, OnEveryMapThePlayerReachesEachPlaceAndStaysClearOfTheControls) {
+TEST_F(HudTest, OnEveryMapThePlayerReachesAllPlacesAndIsNeverBehindControls) {
     constexpr const char* kControls[] = {"playerHead",    "main/buttons", "SmallMap", "questPanel", "TeamSidePanel",
                                          "funcList/list", "normal/right", "stick",    "skillBar",   "chatStrip"};
     for (const NET_SIS_goto_new_map& order : Journeys()) {

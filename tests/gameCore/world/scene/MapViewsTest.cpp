@@ -61,7 +61,7 @@ TEST_F(MapViewsTest, ANarrowMapHasNoMapWindow) {
     EXPECT_EQ(Toast(), "此场景无法查看地图!");
 }
 
-TEST_F(MapViewsTest, AnotherHomeModelOfTheSameSceneGetsItsOwnPicture) {
+TEST_F(MapViewsTest, EachHomeLayoutHasItsOwnMapPicture) {
     support::AddRecords<config::Template>(R"({"id": 8, "smallMap": 1002}, {"id": 9, "smallMap": 1003})");
     OpenMap();
     for (const auto& [model, picture] : {std::pair(8, "1002"), {9, "1003"}}) {
@@ -103,7 +103,7 @@ TEST_F(MapViewsTest, AMapOfAnyShapeFitsOnTheScreen) {
     }
 }
 
-TEST_F(MapViewsTest, MarksBeyondTheSlotsWaitForOneToBeDeleted) {
+TEST_F(MapViewsTest, AFurtherMarkAppearsWhenAnotherIsDeleted) {
     for (const float x : {4, 4, 10, 16, 22, 28}) GameUI::Loaded<SceneMapView>()->AddOrUpdateMarkPoint(x, 0, 24);
     OpenMap();
     EXPECT_NEAR(PointOf("标点3").x, InWindow({22, 0, 24}).x, 2);
@@ -148,12 +148,12 @@ TEST_F(MapViewsTest, TheWorldMapTeleportsToAnotherMapOnly) {
     EXPECT_EQ(requests[0].dwPosID, config::SceneTmpl::Find(kWilds)->postId);
 }
 
-TEST(WorldAttrLabelTest, TheCalendarCountsTenDayParts) {
+TEST(WorldAttrLabelTest, TheCalendarDividesMonthsIntoThreeParts) {
     EXPECT_EQ(WorldAttrLabel::GetWorldTime(0), "第1年 1月 上旬");
     EXPECT_EQ(WorldAttrLabel::GetWorldTime(360 + 59), "第2年 2月 下旬");
 }
 
-TEST_F(MapViewsTest, TheMaskTakesThreeCirclesAndIsRebuiltOnlyForAChange) {
+TEST_F(MapViewsTest, TheMapMaskHasAtMostThreeCirclesAndIsRedrawnOnlyAfterChanges) {
     auto* mask = Find("SmallMap")->FindInChildren<UIAreaMask>(Inactive::Include);
     std::vector<RedSafeArea> areas(4, {{20, 20}, 15});
     mask->Show(areas, 1);
@@ -194,7 +194,7 @@ TEST_F(MapViewsTest, GroundTilesFollowTheViewAndAreReused) {
     EXPECT_EQ(node->ChildCount(), 3);
 }
 
-TEST_F(MapViewsTest, TheDrawerCapsAndDotsAWayAndTheDotsTurn) {
+TEST_F(MapViewsTest, DrawsARouteAsALineOrAsDots) {
     OpenMap();
     auto& drawer = *Find("SceneMapView")->FindInChildren<SceneMapPathDrawer>();
     const SpritePtr sprite = Sprite::Create(Bitmap(8, 4, Color32::White()));
@@ -220,7 +220,7 @@ TEST_F(MapViewsTest, TheDrawerCapsAndDotsAWayAndTheDotsTurn) {
     EXPECT_LT(glm::distance(corner, Vec2(sprite->Size().y, -sprite->Size().x) / 2.0f), 0.01);
 }
 
-TEST(AreaShadeTest, ShadesEachPointOutsideTheCirclesOnceHoweverSmallTheyAre) {
+TEST(AreaShadeTest, ShadesEachPointOutsideTheCirclesExactlyOnce) {
     const auto shadedArea = [](const std::vector<AreaCircle>& circles) {
         UiMesh mesh;
         ShadeOutside(mesh, {0, 0, 200, 100}, circles, 0, Color());

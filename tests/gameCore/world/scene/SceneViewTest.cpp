@@ -33,7 +33,7 @@ protected:
     Node* target = Node::Create("target");
 };
 
-TEST_F(SceneCameraTest, ZoomsWithinItsLimitsAndDropsTheFirstStepBack) {
+TEST_F(SceneCameraTest, ZoomsWithinItsLimitsAndIgnoresTheFirstStepAfterAReversal) {
     auto* camera = Follow<SVR2DCamera>();
     camera->InitDistanceSetting(3.6f, 2.4f, 6);
     for (const auto [step, size] :
@@ -43,7 +43,7 @@ TEST_F(SceneCameraTest, ZoomsWithinItsLimitsAndDropsTheFirstStepBack) {
     }
 }
 
-TEST_F(SceneCameraTest, NeverShowsBeyondTheMapAndComesNearerToASmallOne) {
+TEST_F(SceneCameraTest, NeverShowsTheOutsideOfTheMapAndZoomsInOnSmallMaps) {
     auto* camera = Follow<SVR2DCamera>();
     camera->SetCameraSize(4);
     for (const auto [width, x, expected, size] :
@@ -56,7 +56,7 @@ TEST_F(SceneCameraTest, NeverShowsBeyondTheMapAndComesNearerToASmallOne) {
     }
 }
 
-TEST_F(SceneCameraTest, TheTiltedFormsLookAtTheirTarget) {
+TEST_F(SceneCameraTest, TiltedCamerasLookAtTheirTarget) {
     target->SetLocalPosition({100, 0, 200});
     for (SVRCamera* camera : std::initializer_list<SVRCamera*>{Follow<SVR25DCamera>(), Follow<SVR3DCamera>()}) {
         camera->InitRotationSetting(45, 30);
@@ -94,7 +94,7 @@ TEST_F(WorldTest, APressOnTheGroundWalksExceptWhileBuilding) {
     EXPECT_LT(glm::distance(Me().Position(), goal), 0.3f);
 }
 
-TEST_F(WorldTest, APressInTheFrameOfATransportDoesNotLeadBack) {
+TEST_F(WorldTest, APressInTheFrameOfATeleportIsIgnored) {
     const Vec3 refuge = kStart + Vec3(-5, 0, 0);
     NET_SIS_goto_new_map order = Order(kVillage, refuge);
     order.bSameMap = true;

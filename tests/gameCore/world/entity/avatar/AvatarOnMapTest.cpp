@@ -43,7 +43,7 @@ TEST_F(AvatarOnMap, ATreasureFollowsItsOwnerForAsLongAsItIsWorn) {
     EXPECT_FALSE(role.TryGetFaBao(kPosition));
 }
 
-TEST_F(AvatarOnMap, OnlyThePlayersOwnFlightLiftsTheWallsAndNobodysTheTrees) {
+TEST_F(AvatarOnMap, OnlyTheFlyingPlayerIgnoresWallsAndTreesStillCoverUnits) {
     Grid().alphaData.assign(Grid().blockData.size(), 0xFF);
     SpawnRole(77, kStart + Vec3(2, 0, 0)).dwState |= Constants::ES_Special;
     Step();
@@ -68,7 +68,7 @@ TEST_F(AvatarOnMap, AStrangerShowsNoManaBar) {
     }
 }
 
-TEST_F(AvatarOnMap, ASeeThroughFigureHidesItsOwnFarSide) {
+TEST_F(AvatarOnMap, ATranslucentFigureShowsNoPartsBehindItsFront) {
     CEntity& role = SpawnRole(77, kStart + Vec3(2, 0, 0));
     role.showShadow = false;
     Advance(0.1f);
@@ -86,7 +86,7 @@ TEST_F(AvatarOnMap, ASeeThroughFigureHidesItsOwnFarSide) {
     EXPECT_EQ(wrong, 0);
 }
 
-TEST_F(AvatarOnMap, SceneryCoversJustWhatIsBehindItAndLosesNobody) {
+TEST_F(AvatarOnMap, SceneryCoversUnitsBehindItButNeverCompletely) {
     const Vec3 hall{20, 0, 16.8f};
     EnterMap(kVillage, hall + Vec3(-3, 0, 1));
     CEntity& role = SpawnRole(77, hall);
@@ -143,7 +143,7 @@ TEST_F(AvatarOnMap, AShadowIsOneEvenSilhouette) {
     EXPECT_GT(even, all / 2);
 }
 
-TEST_F(AvatarOnMap, NamesOfUnitsThatMeetKeepApart) {
+TEST_F(AvatarOnMap, NamesOfUnitsAtTheSamePlaceDoNotOverlap) {
     for (const int32_t id : {77, 78}) DataPool::Instance().SetRoleName(id, "林清玄");
     std::vector<CEntity*> met{&SpawnRole(77, kStart + Vec3(3, 0, 0)), &SpawnRole(78, kStart + Vec3(3.3f, 0, 0.1f)),
                               &SpawnMonster(kElder, kStart + Vec3(3.1f, 0, -0.1f))};
@@ -209,7 +209,7 @@ TEST_F(AvatarOnMap, NamesInOneRowDoNotTremble) {
     EXPECT_EQ(moves(30), 0) << "walking, while the camera follows the player";
 }
 
-TEST_F(AvatarOnMap, ShadowsFollowTheSettingsOfTheNextRole) {
+TEST_F(AvatarOnMap, ShadowsFollowTheStoredSettingsOfEachRole) {
     PlayerSetting& setting = PlayerSetting::Instance();
     setting.ChangeShadowLevel(1);
     Step();
@@ -239,7 +239,7 @@ TEST_F(AvatarOnMap, ARobeGoesWhenItIsTakenOffOrReplaced) {
     }
 }
 
-TEST_F(AvatarOnMap, OfASteeredDisciplesGearOnlyTheWeaponTakesASlot) {
+TEST_F(AvatarOnMap, OnlyTheWeaponOfAControlledDiscipleIsShown) {
     constexpr int32_t kDisciple = 8, kGear = 901;
     support::AddRecords<config::ItemTmpl>(R"({"id": 901, "resourceId": 301, "simpleResourceId": 99})");
     pet::tagPetInfo disciple{.baseRole = OwnRole(kDisciple)};

@@ -31,7 +31,7 @@ std::shared_ptr<BaseRoleSync> Role(int32_t id, int32_t typeId) {
     return role;
 }
 
-TEST_F(Figures, OnlyTheLastRoleAskedForIsShownWithItsLastAnimation) {
+TEST_F(Figures, ShowsOnlyTheLastRequestedRoleAndAnimation) {
     support::AddRecords<config::HeroQualification>(R"({"id": 9901, "quality": 11, "indexMonsterId": 9902})");
     support::AddRecords<config::MonsterTmpl>(R"({"id": 9902, "modelId": 2101})");
     auto* loader = Show("<RoleFigure/>")->Get<RoleUILoader>();
@@ -49,7 +49,7 @@ TEST_F(Figures, OnlyTheLastRoleAskedForIsShownWithItsLastAnimation) {
     EXPECT_EQ(skeleton.Animation(), skeleton.Data()->FindAnimation("act_die"));
 }
 
-TEST_F(Figures, TheDollHasTheFaceOfItsRole) {
+TEST_F(Figures, TheFigureInAWindowHasTheFaceOfItsRole) {
     auto* doll = Show("<RoleDoll/>")->Get<UIRoleAvatar>();
     doll->SetAppearance(std::array<int16_t, 1>{952});
     doll->Setup(0, tagAvatarEquipBase{});
@@ -58,7 +58,7 @@ TEST_F(Figures, TheDollHasTheFaceOfItsRole) {
     EXPECT_EQ(body->GetSkeleton().GetSkin().name, "character-combined");
 }
 
-TEST_F(Figures, TheDollStacksItsLooksInDisplayOrderAndDropsLateOnes) {
+TEST_F(Figures, TheFigureInAWindowDrawsItsPartsInOrderAndIgnoresLateOnes) {
     auto* doll = Show("<RoleDoll/>")->Get<UIRoleAvatar>();
     for (const auto& [slot, look] : {std::pair{2, 301}, {2, 302}, {2, 301}, {3, 191}, {1, 401}, {0, 1001}}) {
         doll->Setup(slot, look);
@@ -71,7 +71,7 @@ TEST_F(Figures, TheDollStacksItsLooksInDisplayOrderAndDropsLateOnes) {
     for (const int slot : {1, 0, 3, 2}) EXPECT_EQ(doll->GetNode()->Child(index++), doll->ReplacementObject(slot));
 }
 
-TEST_F(Overlays, BarsAndShadowsNeverOutgrowTheirRoom) {
+TEST_F(Overlays, DrawsAtMostTheGivenNumberOfBarsAndShadows) {
     GAMECFG::Instance().maxDrawHpBarCount = 2;
     Show("<UnitOverlays/>");
     HpBarDrawer& bars = *HpBarDrawer::Current();
@@ -94,7 +94,7 @@ TEST_F(Overlays, BarsAndShadowsNeverOutgrowTheirRoom) {
     EXPECT_EQ(shadows.GetNode()->Get<MeshRenderer>()->Vertices().size(), 8u);
 }
 
-TEST_F(Overlays, ALabelComesBackBlankAndThePoolGoesWithItsScene) {
+TEST_F(Overlays, AReusedLabelIsEmptyAndThePoolEndsWithItsScene) {
     Node* overlays = Show("<UnitOverlays/>");
     HeadTextPool& pool = *HeadTextPool::Instance();
     HeadText* label = pool.Aquire();

@@ -44,7 +44,7 @@ protected:
     }
 };
 
-TEST_F(AvatarTest, APartThatWaitsForTheBodyIsHiddenAndGoesToNobodyElse) {
+TEST_F(AvatarTest, APartIsHiddenUntilTheBodyHasLoadedAndUsedByNoOtherUnit) {
     Showing({kMan, 0, kSword})->ClearAll();
 
     GameAvatar* waiting = Wanting({kWoman});
@@ -70,7 +70,7 @@ TEST_F(AvatarTest, NeitherAnOutdatedNorAFailedLoadBlocksTheAvatar) {
     EXPECT_FALSE(avatar->UpdateOnceReplacement());
 }
 
-TEST_F(AvatarTest, LoadsThatArriveAfterTheUnitLeftAreGivenBack) {
+TEST_F(AvatarTest, ModelsThatLoadAfterTheUnitHasLeftReturnToThePool) {
     GameAvatar* avatar = Wanting({kMan, 0, kSword});
     avatar->ClearAll();
     FinishLoading();
@@ -79,7 +79,7 @@ TEST_F(AvatarTest, LoadsThatArriveAfterTheUnitLeftAreGivenBack) {
     EXPECT_EQ(cache->GetNode()->ChildCount(), 1);
 }
 
-TEST_F(AvatarTest, ANewBodyTakesOverThePartsAndTheOldOneKeepsNothing) {
+TEST_F(AvatarTest, ANewBodyTakesOverAllPartsAndTheOldOneIsReset) {
     GameAvatar* avatar = Showing({kMan, 0, kSword});
     avatar->avatarData.SetAppearance(1, 192);
     avatar->SetupByAvatarData();
@@ -105,7 +105,7 @@ TEST_F(AvatarTest, ANewBodyTakesOverThePartsAndTheOldOneKeepsNothing) {
     EXPECT_EQ(heir->baseModel->LocalPosition().y, 0);
 }
 
-TEST_F(AvatarTest, AFigureKeepsItsOwnColourBeneathATintAndForTheNextUnit) {
+TEST_F(AvatarTest, AFigureHasItsOwnColourAgainAfterATint) {
     constexpr int32_t kHeartDemon = 2240;
     const Color tint{1, 0.5f, 0, 0.4f};
     GameAvatar* avatar = Showing({kHeartDemon});
@@ -166,7 +166,7 @@ TEST_F(AvatarTest, ACrowdOfAllModelsIsOneDrawCall) {
     EXPECT_EQ(Display::Instance().BuildFrame().DrawCallCount(), before + 1);
 }
 
-TEST_F(AvatarTest, ItemsBecomePartsByTheirSimpleResource) {
+TEST_F(AvatarTest, AnItemsSimpleResourceDecidesWhichPartItChanges) {
     const auto item = [](int32_t simple, int32_t position = 0) {
         config::ItemTmpl tmpl;
         tmpl.id = 7;

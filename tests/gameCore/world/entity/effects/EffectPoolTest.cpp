@@ -17,7 +17,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-TEST(EffectString, ReadsIdsAndOrders) {
+TEST(EffectString, ParsesIdsAndSortingOrders) {
     const std::pair<const char*, std::vector<EffectEntry>> cases[] = {{"8893_0", {{8893, 0}}},
                                                                       {"101", {{101, 1}}},
                                                                       {"12", {}},
@@ -92,7 +92,7 @@ TEST_F(EffectPool, FreesTheSlotOfAFailedOrStoppedLoad) {
     EXPECT_EQ(Effects().SlotsInUse(), 1);
 }
 
-TEST_F(EffectPool, AProjectileBecomesItsLastLandingEffect) {
+TEST_F(EffectPool, AProjectileIsReplacedByItsLandingEffect) {
     Effects().PlayBallistic(1, kBursting, kFrom, kTo);
     Advance(0.5f);
     ASSERT_THAT(Showing(), ElementsAre("103"));
@@ -117,7 +117,7 @@ TEST_F(EffectPool, WithoutALandingEffectAProjectileRestsOrVanishes) {
     EXPECT_THAT(Showing(), IsEmpty());
 }
 
-TEST_F(EffectPool, BadProjectilesHoldNoSlot) {
+TEST_F(EffectPool, InvalidProjectilesUseNoSlot) {
     Effects().PlayBallistic(1, 0, kFrom, kTo);
     Effects().PlayBallistic(1, 999, kFrom, kTo);
     Effects().PlayBallistic(1, kStill, kFrom, kTo);

@@ -73,7 +73,7 @@ TEST_F(FloatingNumbers, AreBoundedAndDrawnFromOneTexture) {
     EXPECT_EQ(Numbers().Mesh().RunCount(), 1u);
 }
 
-TEST_F(FloatingNumbers, ReportASecondManagerAndAnIncompleteStyle) {
+TEST_F(FloatingNumbers, LogASecondManagerAndAnIncompleteStyle) {
     LogCapture log;
     const BattleNumManager* first = BattleNumManager::Instance();
     Node* second = Node::Create("second");

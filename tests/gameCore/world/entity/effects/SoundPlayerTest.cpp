@@ -57,7 +57,7 @@ TEST_F(SoundPlayer, MutingSilencesWhatIsStillLoadingButNotTheMusic) {
     EXPECT_FLOAT_EQ(Scene::FindNode("Audio Source")->Require<AudioSource>()->Volume(), 0.25f);
 }
 
-TEST_F(SoundPlayer, LoopsSoundFromTheirFirstStartAndFollowTakeOff) {
+TEST_F(SoundPlayer, LoopsPlayFromTheirFirstStartAndChangeWhenTheUnitTakesOff) {
     Audio().StartMoveAudio(false);
     Audio().UpdateMoveAudio(true);
     FinishLoading();
@@ -73,7 +73,7 @@ TEST_F(SoundPlayer, LoopsSoundFromTheirFirstStartAndFollowTakeOff) {
     EXPECT_THAT(Sounding(), IsEmpty());
 }
 
-TEST_F(SoundPlayer, EveryControlIsHeardThatTakesAClick) {
+TEST_F(SoundPlayer, EveryEnabledControlPlaysASoundWhenClicked) {
     Show(R"(<Column anchor="center">
               <Button name="disabled" interactable="false"/>
               <Button name="silent" component="PlayAudioOnClick"/>
@@ -94,7 +94,7 @@ TEST_F(SoundPlayer, EveryControlIsHeardThatTakesAClick) {
     EXPECT_EQ(heard, "button tab close toggle ");
 }
 
-TEST_F(SoundPlayer, TheTunesGoOnWithoutABreak) {
+TEST_F(SoundPlayer, TheMusicHasNoGaps) {
     for (const char* tune : {"bgm_village", "bgm_wild"}) {
         Audio().PlayUIAudio(tune);
         AwaitClip(tune);

@@ -24,7 +24,7 @@ protected:
     CEntity& wolf = SpawnMonster(kWolf, kStart + 3.0f * kEast);
 };
 
-TEST_F(UnitEffects, FollowOnlyAsLongAsTheirTemplateSays) {
+TEST_F(UnitEffects, FollowAUnitForTheTimeInTheirTemplate) {
     Effects().PlayInActor(4, "107#109", &Me(), 1, 0.5f);
     FinishLoading();
     Me().SetPosition(kStart + kEast);
@@ -38,7 +38,7 @@ TEST_F(UnitEffects, FollowOnlyAsLongAsTheirTemplateSays) {
     EXPECT_EQ(Effects().SlotsInUse(), 0);
 }
 
-TEST_F(UnitEffects, AnAuraDoesNotPassToTheNextUserOfItsUnit) {
+TEST_F(UnitEffects, AReusedUnitDoesNotKeepAnOldAura) {
     const config::BuffTmpl buff{.id = 5, .effectId = "109"};
     Effects().PlayBuffEffect(&buff, 0.5f, &wolf);
     Effects().UpdateBuffEffectTime(buff.id, 0, &wolf);
@@ -51,7 +51,7 @@ TEST_F(UnitEffects, AnAuraDoesNotPassToTheNextUserOfItsUnit) {
     EXPECT_EQ(Effects().SlotsInUse(), 0);
 }
 
-TEST_F(UnitEffects, AProjectileWhoseTargetLeavesFliesOnUntilItsEnd) {
+TEST_F(UnitEffects, AProjectileContinuesWhenItsTargetLeaves) {
     Effects().PlayBallistic(1, 1, wolf.GetBallisticHitPosition() - 9.0f * kEast, &wolf);
     Advance(0.3f);
     const Vec3 target = wolf.GetBallisticHitPosition();
@@ -101,7 +101,7 @@ protected:
     }
 };
 
-TEST(CompanionOrbit, IsSharedOutByArcLength) {
+TEST(CompanionOrbit, DividesItsOrbitByArcLength) {
     const auto angle = FaBaoBehaviourFollow::AngleAtArcFraction;
     EXPECT_NEAR(angle(2, 2, 1 / 3.0f), 2 * kPi / 3, 0.001f);
     EXPECT_NEAR(angle(3, 1, 1), 2 * kPi, 0.01f);
@@ -109,14 +109,14 @@ TEST(CompanionOrbit, IsSharedOutByArcLength) {
     EXPECT_NEAR(angle(3, 0.001f, 0.125f), kPi / 3, 0.01f);
 }
 
-TEST_F(Companion, TwoOfAKindCircleOnOppositeSides) {
+TEST_F(Companion, TwoEqualTreasuresCircleOnOppositeSides) {
     const CEntity &first = Wear(kFirstPosition), &second = Wear(kFirstPosition + 1);
     Advance(1);
     EXPECT_GT(GroundDistance(first.Position(), second.Position()), 0.3f);
     EXPECT_LT(GroundDistance((first.Position() + second.Position()) / 2.0f, Me().GetEffectPosition(1)), 0.01f);
 }
 
-TEST_F(Companion, FliesToItsEnemyHoversAndComesHome) {
+TEST_F(Companion, FliesToItsEnemyAndReturns) {
     CEntity& sword = Wear(kFirstPosition);
     Await<FaBaoBehaviourFollow>(sword);
     sword.ChangeFaBaoToBattle(wolf.uid);
@@ -128,7 +128,7 @@ TEST_F(Companion, FliesToItsEnemyHoversAndComesHome) {
     EXPECT_FLOAT_EQ(sword.bodyScale, 0.8f);
 }
 
-TEST_F(Companion, ComesHomeWhenItsEnemyLeavesOrWasNeverThere) {
+TEST_F(Companion, ReturnsWhenItsEnemyLeavesOrDoesNotExist) {
     LogCapture log;
     log.ExpectError("can not find targetActorId");
     CEntity& sword = Wear(kFirstPosition);
