@@ -12,7 +12,8 @@ public:
 
     /// Canvas units per point of the figure.
     float zoom = 1;
-    /// The position of the figure's origin in the box. By default, its feet are at the middle of the bottom edge.
+    /// The position of the figure's origin, as a fraction of the box's size. By default, the feet are at the middle of
+    /// the bottom edge.
     Vec2 origin{0.5f, 0};
 
     float UnitsPerPoint() const override { return zoom; }

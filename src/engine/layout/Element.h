@@ -39,8 +39,8 @@ public:
     /// Adds a component, unless the node already has one. If the element's `component` attribute names a subclass of T,
     /// adds that subclass instead.
     ///
-    /// Each attribute that the element does not take sets the declared field of that name in one of its components. If
-    /// several components have the field, the one added last gets it.
+    /// Each attribute that is not read by Take sets the declared field of that name in one of the element's components.
+    /// If several components have the field, the one added last gets the value.
     template <class T>
     T* Add() {
         if (!node_->Get<T>()) AddNamedSubclass(typeid(T));

@@ -14,7 +14,7 @@ struct SharedMarkup;
 /// elements, with all their attributes.
 class Expander {
 public:
-    /// Adds the names of the files and slots that it uses to the two sets.
+    /// The expander adds the names of all files and slots that it uses to `usedFiles` and `usedSlots`.
     Expander(const SharedMarkup& shared, std::set<std::string>& usedFiles, std::set<std::string>& usedSlots)
         : shared_(shared), usedFiles_(usedFiles), usedSlots_(usedSlots) {}
 

@@ -41,7 +41,7 @@ public:
     void SetWidth(float width);
     void SetHeight(float height);
 
-    /// Keeps the anchored position, so the box moves. SetPivot does the same.
+    /// Moves the box, because its distance from the anchors (AnchoredPosition) stays the same. SetPivot does so too.
     void SetAnchors(Vec2 min, Vec2 max);
     void SetAnchor(Vec2 point) { SetAnchors(point, point); }
     Vec2 Pivot() const { return pivot_; }

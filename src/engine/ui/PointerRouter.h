@@ -74,7 +74,8 @@ private:
         bool ordered = false;
         KeyCode key = KeyCode::None;  // set when a key caused the click
     };
-    /// A change on the screen: of a node, or of the target at the position of a resting pointer.
+    /// A recent change on the screen: a node that is new, or a place where the node under a resting pointer is now
+    /// another one.
     struct Change {
         Ref<Node> node;
         Vec2 place;
