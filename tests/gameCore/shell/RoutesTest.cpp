@@ -90,7 +90,7 @@ TEST_F(RoutesTest, ExactlyTheListedMessagesHaveARoute) {
     }
 }
 
-TEST_F(RoutesTest, PassesOnExactlyTheSharedMessagesAndIgnoresCutOnes) {
+TEST_F(RoutesTest, OffersOnlySharedMessagesToOthersAndIgnoresIncompleteOnes) {
     LogCapture log;
     hotFix.calls.clear();
     std::vector<std::string> passedOn;
@@ -121,7 +121,7 @@ TEST_F(RoutesTest, PassesOnExactlyTheSharedMessagesAndIgnoresCutOnes) {
     EXPECT_THAT(Toast(), testing::AnyOf("排行榜获取失败", "宗门已解散。"));  // messages without a body to shorten
 }
 
-TEST_F(RoutesTest, NoRouteThrowsOnEmptyListsUnknownIdsOrWildIndices) {
+TEST_F(RoutesTest, NoRouteThrowsForEmptyListsUnknownIdsOrInvalidIndices) {
     LogCapture log;
     for (const uint8_t byte : {0x00, 0x7f, 0xff}) {
         for (const TypeInfo* type : TypeCodeTable::Current().Types()) {
@@ -134,7 +134,7 @@ TEST_F(RoutesTest, NoRouteThrowsOnEmptyListsUnknownIdsOrWildIndices) {
     log.TakeErrors();
 }
 
-TEST_F(RoutesTest, TestsErrorCodesAsEachMessageMeansThem) {
+TEST_F(RoutesTest, EachMessageHasItsOwnMeaningOfErrorCodes) {
     const auto expect = [this](ConstDataObjectRef message, bool taken, const std::string& key) {
         Advance(4);
         EXPECT_EQ(Receive(message), taken) << key;
@@ -153,7 +153,7 @@ TEST_F(RoutesTest, TestsErrorCodesAsEachMessageMeansThem) {
     EXPECT_TRUE(SeesText(StringConfig::GetValue("E_Hero_2")));
 }
 
-TEST_F(RoutesTest, SortsABagInThreeSteps) {
+TEST_F(RoutesTest, SortingABagNeedsTheServersConfirmation) {
     Put(11, 990002, 1);
     Put(12, 990001, 3);
     Receive(NET_SIS_stack_item{.eConType = EICT_Bag});
@@ -181,7 +181,7 @@ TEST_F(RoutesTest, RefusedMovesKeepTheItemAndExtensionsIgnoreTheirCode) {
     EXPECT_EQ(Cache<ItemRegion>().GetMaxItemsContainerSpace(Constants::EICT_RoleWare), 4);
 }
 
-TEST_F(RoutesTest, KeptRecordsOutliveTheirPooledMessages) {
+TEST_F(RoutesTest, StoredRecordsRemainValidAfterTheirMessagesAreReused) {
     Receive(NET_SIS_get_role_init_state_money{.n64BagSilver = 50});
     Receive(NET_SIS_role_get_some_name{{{.dwID = 21, .szName = "白芷"}}});
     Receive(NET_SIS_role_get_some_name{{{.dwID = 22, .szName = "玄参"}}});
@@ -189,18 +189,18 @@ TEST_F(RoutesTest, KeptRecordsOutliveTheirPooledMessages) {
     EXPECT_THAT(DataPool::Instance().TryGetRoleName(21), testing::Pointee(std::string("白芷")));
 }
 
-TEST_F(RoutesTest, AnotherRolesChangeLeavesThePlayerAlone) {
+TEST_F(RoutesTest, AChangeOfAnotherRoleDoesNotAffectThePlayer) {
     Receive(NET_SIS_change_pk_value{.dw_role_id = kPlayerId, .iPKValue = 3});
     Receive(NET_SIS_change_pk_value{.dw_role_id = 99, .iPKValue = 80});
     EXPECT_EQ(Cache<RoleRegion>().PlayerRoleAttData()->iPKValue, 3);
 }
 
-TEST_F(RoutesTest, LuckIsSignedAndANegativeCodeSucceeds) {
+TEST_F(RoutesTest, LuckMayBeNegativeAndANegativeCodeMeansSuccess) {
     Receive(NET_SIS_use_luck_you{.ch_CurLuck = 0xFE, .ch_ChangeLuck = 0xFF, .dw_error_code = -5});
     EXPECT_TRUE(SeesText(StringConfig::GetFormatValue("E_Client_401", -1, -2)));
 }
 
-TEST_F(RoutesTest, ConfirmsAutomaticPointsOnlyForCodeZero) {
+TEST_F(RoutesTest, ShowsTheSuccessOfAutomaticPointsOnlyForCodeZero) {
     Receive(NET_S2C_set_auto_add_att_point{.dw_error_code = -1, .nAttPointAdd = {2}});
     Receive(NET_S2C_set_auto_add_att_point{.dw_error_code = 1, .nAttPointAdd = {3}});
     EXPECT_EQ(Cache<RolePointRegion>().roleAutoPoints()[0], 2);
@@ -219,7 +219,7 @@ TEST_F(RoutesTest, AnnouncesAChallengeOnlyWhenItStarts) {
     EXPECT_TRUE(SeesText("挑战开始"));
 }
 
-TEST_F(RoutesTest, AnswersAProposalButNotThePlayersOwn) {
+TEST_F(RoutesTest, ShowsAProposalUnlessItIsThePlayersOwn) {
     Receive(marry::NET_SIS_propose_to_both{.dwSrcRoleID = kPlayerId});
     EXPECT_EQ(Toast(), StringConfig::GetValue("E_Marry_3"));
     DataPool::Instance().SetRoleName(21, "白芷");
@@ -236,7 +236,7 @@ TEST_F(RoutesTest, AnswersAProposalButNotThePlayersOwn) {
     EXPECT_FALSE(replies[1].bAgree);
 }
 
-TEST_F(RoutesTest, ADiscipleIsDivorcedBetweenTwoMapsToo) {
+TEST_F(RoutesTest, ADiscipleCanBeDivorcedDuringAMapChange) {
     constexpr int32_t kDisciple = 8;
     const int32_t family = Cache<RoleRegion>().PlayerBaseRoleData()->nForceId;
     Receive(S2C_UpdateBaseRoleSync{{.dwId = kDisciple, .szName = "白芷", .dwSpouseID = 21, .nForceId = family}});
@@ -245,7 +245,7 @@ TEST_F(RoutesTest, ADiscipleIsDivorcedBetweenTwoMapsToo) {
     EXPECT_EQ(Toast(), "白芷与道侣和离了...");
 }
 
-TEST_F(RoutesTest, NamesTheOwnDiscipleFirstInDualCultivation) {
+TEST_F(RoutesTest, NamesThePlayersDiscipleFirstInDualCultivation) {
     Cache<RoleRegion>().PlayerBaseRoleData()->nForceId = 5;
     dulm::S2C_InitForceData family;
     family.data.id = 5;
@@ -261,7 +261,7 @@ TEST_F(RoutesTest, NamesTheOwnDiscipleFirstInDualCultivation) {
     EXPECT_EQ(notice(90, 32), "家族弟子丑和东家的家族弟子子开始双修");
 }
 
-TEST_F(RoutesTest, TellsOfAnItemUsedOnFarmlandOnly) {
+TEST_F(RoutesTest, AnnouncesAUsedItemOnlyOnFarmland) {
     support::AddRecords<config::Forging>(R"({"id": 990003, "label1": "灵谷"})");
     for (const int32_t typeId : {4001, 3001}) {
         dulm::S2C_UpdateBuildData update;
@@ -276,7 +276,7 @@ TEST_F(RoutesTest, TellsOfAnItemUsedOnFarmlandOnly) {
 
 using RoutesOnMapTest = support::WorldTest;
 
-TEST_F(RoutesOnMapTest, OnlyAGrantedQuestHasItsEffect) {
+TEST_F(RoutesOnMapTest, OnlyASuccessfulReplyAboutAQuestHasAnEffect) {
     const GameEffectManager& effects = GameEffectManager::Instance();
     const int32_t before = effects.SlotsInUse();
     Receive(quest::NET_SIS_accept_quest{.u16QuestID = 901, .dw_error_code = 1});

@@ -38,7 +38,7 @@ protected:
     static bool WarnsOfLowHealth() { return engine::Scene::FindNode("lowHpAudioSource") != nullptr; }
 };
 
-TEST_F(OwnUnitsTest, AStallIsTheLeadersWhoeverIsSteered) {
+TEST_F(OwnUnitsTest, AStallBelongsToTheLeaderWhoeverIsControlled) {
     SetRoleState(kPlayerId, ERS_Stall | ERS_SafeArea);
     Receive(NET_SIS_change_pk_value{kPlayerId, 5});
     Steer(kDisciple);
@@ -83,7 +83,7 @@ TEST_F(OwnUnitsTest, ControlPassesFromOneDiscipleToTheNext) {
     EXPECT_FALSE(Ui().IsViewOpened("DeadNotifyView")) << "the leader was not returned to";
 }
 
-TEST_F(OwnUnitsTest, WhoeverIsTakenOverOnAWayOutLeavesOnlyByAStepOrAWish) {
+TEST_F(OwnUnitsTest, ARoleThatStandsOnAnExitLeavesOnlyAfterAStep) {
     const Vec3 place = Cells(0, 6);
     Receive(map::NET_S2C_sync_map_trigger{{{.boxPos = {place.x, 0, place.z}, .boxSize = {3, 0, 3}}}});
     const auto asked = [this] { return Sent<map::NET_SIC_role_map_trigger>().size(); };
@@ -105,7 +105,7 @@ TEST_F(OwnUnitsTest, WhoeverIsTakenOverOnAWayOutLeavesOnlyByAStepOrAWish) {
     EXPECT_EQ(asked(), 2u);
 }
 
-TEST_F(OwnUnitsTest, TheLeaderIsParkedOnAMapThatIsEnteredAsADisciple) {
+TEST_F(OwnUnitsTest, TheLeaderStandsOnAMapEnteredAsADisciple) {
     NET_SIS_goto_new_map asDisciple = Order(kWilds);
     asDisciple.dwRoleId = kDisciple;
     EnterMap(asDisciple);
@@ -120,7 +120,7 @@ TEST_F(OwnUnitsTest, TheLeaderIsParkedOnAMapThatIsEnteredAsADisciple) {
     EXPECT_TRUE(StandsAt(Cells(3, 0)));
 }
 
-TEST_F(OwnUnitsTest, TheRecordIsWrittenWhileAMapLoads) {
+TEST_F(OwnUnitsTest, TheRoleRecordIsUpdatedWhileAMapLoads) {
     SetRoleState(kPlayerId, ERS_Stall);
     Receive(Order(kWilds));
     WaitUntil("there is no map", [] { return !GameScene::Current(); });
@@ -133,7 +133,7 @@ TEST_F(OwnUnitsTest, TheRecordIsWrittenWhileAMapLoads) {
     EXPECT_EQ(Me().hp, 40);
 }
 
-TEST_F(OwnUnitsTest, WhateverTheServerSaysOfTheParkedLeadersPlaceMovesHim) {
+TEST_F(OwnUnitsTest, EveryMoveByTheServerMovesTheLeaderWhileADiscipleIsControlled) {
     using Move = NET_SIS_special_move;
     const Vec3 there = Cells(4, 0);
     const auto force = [&](int32_t type) {
@@ -170,7 +170,7 @@ TEST_F(OwnUnitsTest, WhateverTheServerSaysOfTheParkedLeadersPlaceMovesHim) {
     }
 }
 
-TEST_F(OwnUnitsTest, ADashThatIsLeftEndsWhereTheServerHasIt) {
+TEST_F(OwnUnitsTest, ADashEndsAtTheServersPositionEvenAfterASwitch) {
     Receive(NET_SIS_special_move{.eType = NET_SIS_special_move::ESMT_Assault,
                                  .dw_role_id = kPlayerId,
                                  .vDestPos0 = Cells(8, 0).x,
@@ -182,7 +182,7 @@ TEST_F(OwnUnitsTest, ADashThatIsLeftEndsWhereTheServerHasIt) {
     EXPECT_EQ(Leader().Position(), Cells(8, 0));
 }
 
-TEST_F(OwnUnitsTest, ADiscipleSteeredAgainStandsWhereTheServerHasHer) {
+TEST_F(OwnUnitsTest, ADiscipleControlledAgainStandsAtTheServersPosition) {
     Steer(kDisciple);
     Me().SetPosition(Cells(0, 12));
     Steer(kPlayerId);
@@ -201,7 +201,7 @@ TEST_F(OwnUnitsTest, ADiscipleSteeredAgainStandsWhereTheServerHasHer) {
     EXPECT_TRUE(StandsAt(Cells(4, 12))) << "a late report of her last stop";
 }
 
-TEST_F(OwnUnitsTest, ControlReturnsWithWhatTheServerHasSaidMeanwhile) {
+TEST_F(OwnUnitsTest, TheLeaderHasAllChangesWhenControlReturns) {
     SetAttribute(ActorAttrType::MP, 0);
     Steer(kDisciple);
     ChangeOf(kPlayerId, ActorAttrType::MP, 90);
@@ -217,7 +217,7 @@ TEST_F(OwnUnitsTest, ControlReturnsWithWhatTheServerHasSaidMeanwhile) {
     EXPECT_EQ(Me().pkMode(), ERolePK_Guild) << "an answer from before the switch";
 }
 
-TEST_F(OwnUnitsTest, WhoeverIsSteeredIsOfThePlayersGuild) {
+TEST_F(OwnUnitsTest, EveryControlledRoleBelongsToThePlayersGuild) {
     DataPool::Instance().SetGuildName(5, "太虚剑派");
     tagRemoteRoleData record = RoleAt(50, Cells(3, 0));
     record.dwGuildID = 5;
@@ -237,7 +237,7 @@ TEST_F(OwnUnitsTest, WhoeverIsSteeredIsOfThePlayersGuild) {
     EXPECT_EQ(Me().guildName + Leader().guildName, "");
 }
 
-TEST_F(OwnUnitsTest, WhoeverIsLeftAsTheMapChangesArrivesWhereTheOrderSays) {
+TEST_F(OwnUnitsTest, ASwitchDuringAMapChangeKeepsThePositionOfTheMessage) {
     Steer(kDisciple);
     Receive(Order(kWilds, Cells(-8, 0)));
     ASSERT_TRUE(World().SetControllActor(kPlayerId));
@@ -245,7 +245,7 @@ TEST_F(OwnUnitsTest, WhoeverIsLeftAsTheMapChangesArrivesWhereTheOrderSays) {
     EXPECT_LT(glm::distance(Me().Position(), Cells(-8, 0)), 1);
 }
 
-TEST_F(OwnUnitsTest, OnlyTheSteeredUnitHasBarsAndSounds) {
+TEST_F(OwnUnitsTest, OnlyTheControlledUnitHasBarsAndSounds) {
     SetAttribute(ActorAttrType::HP, 2);
     Me().TryStartMoveTo(Cells(9, 0), 0);
     Confirm(kRunningChannel);
@@ -263,7 +263,7 @@ TEST_F(OwnUnitsTest, OnlyTheSteeredUnitHasBarsAndSounds) {
     EXPECT_FALSE(WarnsOfLowHealth() || Sees("spellBar") || Sees("btnPlain"));
 }
 
-TEST_F(OwnUnitsTest, AJointPracticeGoesOnWithItsBar) {
+TEST_F(OwnUnitsTest, AJointPracticeContinuesAfterASwitch) {
     for (const int32_t steered : {kPlayerId, kDisciple}) {
         Steer(steered);
         Receive(NET_SIS_set_state{kPlayerId, ES_Practice});
@@ -280,7 +280,7 @@ TEST_F(OwnUnitsTest, AJointPracticeGoesOnWithItsBar) {
     }
 }
 
-TEST_F(OwnUnitsTest, TheDeathOfTheParkedLeaderIsThePlayers) {
+TEST_F(OwnUnitsTest, TheDeathOfTheLeaderReturnsControlAndShowsTheNotice) {
     Steer(kDisciple);
     Receive(NET_SIS_set_state{kPlayerId, ES_Dead});
     Step();
@@ -299,7 +299,7 @@ TEST_F(OwnUnitsTest, TheDeathOfTheParkedLeaderIsThePlayers) {
     EXPECT_TRUE(Ui().IsViewOpened("DeadNotifyView"));
 }
 
-TEST_F(OwnUnitsTest, AJourneyIsTakenUpByTheRoleThatBeganIt) {
+TEST_F(OwnUnitsTest, OnlyTheRoleThatBeganAJourneyContinuesIt) {
     NET_SIS_goto_new_map asDisciple = Order(kWilds);
     asDisciple.dwRoleId = kDisciple;
     for (const auto& [order, goesOn] : {std::pair{asDisciple, true}, {Order(kWilds), false}}) {
@@ -315,7 +315,7 @@ TEST_F(OwnUnitsTest, AJourneyIsTakenUpByTheRoleThatBeganIt) {
     }
 }
 
-TEST_F(OwnUnitsTest, EachOfTheTwoWalksByItsOwnRule) {
+TEST_F(OwnUnitsTest, OnlyTheFlyingRoleIgnoresWalls) {
     for (const int32_t flier : {kPlayerId, kDisciple}) {
         Receive(NET_SIS_set_state{flier, ES_Special});
         for (const int32_t roleId : {kDisciple, kPlayerId}) {

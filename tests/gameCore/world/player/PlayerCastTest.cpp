@@ -22,7 +22,7 @@ protected:
     static void Interrupt(int32_t skillId) { Receive(skill::NET_SIS_skill_interrupt{kPlayerId, skillId}); }
 };
 
-TEST_F(PlayerCastTest, ACastIsRequestedShownAndEndedByItself) {
+TEST_F(PlayerCastTest, ACastSendsARequestAndEndsByItself) {
     CEntity& wolf = SpawnMonster(kWolf, Cells(2, 0));
     Me().SetCurrentTarget(&wolf, false);
     Use(kStrike);
@@ -40,7 +40,7 @@ TEST_F(PlayerCastTest, ACastIsRequestedShownAndEndedByItself) {
     EXPECT_NEAR(casts[0].vFaceDir0, 1, 1e-4);
 }
 
-TEST_F(PlayerCastTest, ACastThatIsRefusedUnansweredOrWithoutAModelLeavesThePlayerFree) {
+TEST_F(PlayerCastTest, AfterAFailedCastThePlayerCanMoveAgain) {
     Use(kStrike);
     Confirm(kStrike, 81);
     WaitUntilIdle();
@@ -65,7 +65,7 @@ TEST_F(PlayerCastTest, ACastWaitsForItsDelayedEffects) {
     WaitUntilIdle(0.2f);
 }
 
-TEST_F(PlayerCastTest, PreparationAimsByTheKindOfSkillAndOfTarget) {
+TEST_F(PlayerCastTest, TheAimDependsOnTheKindOfSkillAndTarget) {
     CEntity& wolf = SpawnMonster(kWolf, Cells(2, 0));
     CEntity& ally = SpawnRole(20, Cells(0, 2));
     const Vec3 aimed = Cells(-4, 0);
@@ -100,7 +100,7 @@ TEST_F(PlayerCastTest, PreparationAimsByTheKindOfSkillAndOfTarget) {
     }
 }
 
-TEST_F(PlayerCastTest, ACastCostsManaOrTheLastItemOfItsKind) {
+TEST_F(PlayerCastTest, ACastNeedsManaOrUsesTheLastItemOfItsKind) {
     SetAttribute(ActorAttrType::MP, 9);
     Use(kStrike);
     EXPECT_EQ(Toast(), "法力不足。");
@@ -130,7 +130,7 @@ TEST_F(PlayerCastTest, ThePendingCastWaitsForTheGlobalCooldownWhichHasteShortens
     EXPECT_LE(Me().gcdMax, 10);
 }
 
-TEST_F(PlayerCastTest, AFrameSendsItsLastCastAndTheSameSkillIsNotRepeatedAtOnce) {
+TEST_F(PlayerCastTest, OneFrameSendsOnlyTheLastCastAndARepetitionMustWait) {
     EXPECT_TRUE(Me().RequestCast(Skill(kRunningCut), {}));
     EXPECT_TRUE(Me().RequestCast(Skill(kHeal), {}));
     Step();
@@ -142,7 +142,7 @@ TEST_F(PlayerCastTest, AFrameSendsItsLastCastAndTheSameSkillIsNotRepeatedAtOnce)
     EXPECT_TRUE(Me().RequestCast(Skill(kHeal), {}));
 }
 
-TEST_F(PlayerCastTest, AFarTargetIsWalkedToUnlessTheStickIsUsedOrItDies) {
+TEST_F(PlayerCastTest, ThePlayerWalksToAFarTargetUnlessTheStickIsUsed) {
     CEntity& wolf = SpawnMonster(kWolf, Cells(12, 0));
     Me().SetCurrentTarget(&wolf, false);
     Use(kStrike);
@@ -164,7 +164,7 @@ TEST_F(PlayerCastTest, AFarTargetIsWalkedToUnlessTheStickIsUsedOrItDies) {
     EXPECT_EQ(Sent<NET_SIC_skill>().size(), 1u);
 }
 
-TEST_F(PlayerCastTest, ASkillThatAllowsMovingRunsBesideTheMoveAndOutlastsIt) {
+TEST_F(PlayerCastTest, ASkillThatAllowsMovingContinuesDuringAndAfterAWalk) {
     Me().TryStartMoveTo(Cells(1, 0), 0.01f);
     Confirm(kRunningCut);
     Confirm(kRunningChannel);
@@ -181,7 +181,7 @@ TEST_F(PlayerCastTest, ASkillThatAllowsMovingRunsBesideTheMoveAndOutlastsIt) {
     EXPECT_FALSE(CastBarShows());
 }
 
-TEST_F(PlayerCastTest, AChannelLastsItsTimeOrUntilItsOwnButtonHasTheServerEndIt) {
+TEST_F(PlayerCastTest, AChannelledSkillEndsAfterItsTimeOrByItsOwnButton) {
     Confirm(kChannel);
     Advance(1.9f);
     EXPECT_TRUE(CastBarShows());
@@ -200,7 +200,7 @@ TEST_F(PlayerCastTest, AChannelLastsItsTimeOrUntilItsOwnButtonHasTheServerEndIt)
     EXPECT_FALSE(CastBarShows()) << "the channel goes with the map";
 }
 
-TEST_F(PlayerCastTest, AnInterruptNamesAnyLevelOfTheChannel) {
+TEST_F(PlayerCastTest, AnInterruptOfAnyLevelEndsAChannelledSkill) {
     support::AddRecords<config::SkillTmpl>(R"({"id": 9100402, "PilotTime": 2000}, {"id": 9100502, "PilotTime": 2000})");
     for (const int32_t skillId : {kChannel, kRunningChannel}) {
         Confirm(skillId);
@@ -210,7 +210,7 @@ TEST_F(PlayerCastTest, AnInterruptNamesAnyLevelOfTheChannel) {
     }
 }
 
-TEST_F(PlayerCastTest, APressEndsAScanOrTheStateOfItsSkill) {
+TEST_F(PlayerCastTest, APressEndsAScanOrTheStateThatItsSkillCauses) {
     Confirm(kScan);
     EXPECT_TRUE(Me().dwLocalState & Constants::LS_Scan);
     EXPECT_TRUE(Me().TryInterrupCurrentSkill(kStrike));
@@ -224,7 +224,7 @@ TEST_F(PlayerCastTest, APressEndsAScanOrTheStateOfItsSkill) {
     EXPECT_EQ(Sent<C2S_StopState>().at(0).state, 19);
 }
 
-TEST_F(PlayerCastTest, AScanEndsWithItsChannelHoweverThatEnds) {
+TEST_F(PlayerCastTest, AScanAlwaysEndsWithItsChannelledSkill) {
     const std::function<void()> ends[] = {[&] { Interrupt(kScan); }, [&] { Advance(9.2f); }, [&] { EnterMap(kWilds); }};
     for (const auto& end : ends) {
         Confirm(kScan);
@@ -241,7 +241,7 @@ TEST_F(PlayerCastTest, AScanEndsWithItsChannelHoweverThatEnds) {
     EXPECT_FALSE(Sees("btnBag")) << "build mode hides the HUD";
 }
 
-TEST_F(PlayerCastTest, ASecondConfirmationLeavesAChannelsEventsFired) {
+TEST_F(PlayerCastTest, ASecondConfirmationDoesNotRepeatTheEffectsOfAChannelledSkill) {
     support::AddRecords<config::SkillTmpl>(
         R"({"id": 9101001, "skillTarget": 4, "PilotTime": 3000, "areaShowObjectId": "106", "areaShowDuration": 3})");
     for (int confirmation = 0; confirmation < 2; ++confirmation) {
@@ -251,7 +251,7 @@ TEST_F(PlayerCastTest, ASecondConfirmationLeavesAChannelsEventsFired) {
     }
 }
 
-TEST_F(PlayerCastTest, AnotherSkillReplacesTheOneThatStillPlays) {
+TEST_F(PlayerCastTest, ANewSkillReplacesTheRunningOne) {
     Confirm(kStrike);
     Advance(0.2f);
     Confirm(kBlast);
@@ -269,7 +269,7 @@ TEST_F(PlayerCastTest, AnotherSkillReplacesTheOneThatStillPlays) {
     EXPECT_FALSE(Me().dwLocalState & Constants::LS_Scan);
 }
 
-TEST_F(PlayerCastTest, APressIsNotTakenAlongToAnotherPlace) {
+TEST_F(PlayerCastTest, APressedSkillIsNotCastAfterATeleport) {
     const std::function<void()> journeys[] = {
         [this] { EnterMap(kWilds); },
         [] {
@@ -293,7 +293,7 @@ TEST_F(PlayerCastTest, APressIsNotTakenAlongToAnotherPlace) {
     }
 }
 
-TEST_F(PlayerCastTest, APressIsNotKeptUntilAStallADeathOrAPracticeIsOver) {
+TEST_F(PlayerCastTest, APressedSkillIsNotCastAfterAStallADeathOrAPractice) {
     const auto stall = [](bool on) { Receive(NET_SIS_set_role_state{kPlayerId, on ? Constants::ERS_Stall : 0}); };
     const auto die = [](bool on) { SetStateBits(on ? Constants::ES_Dead : 0); };
     const auto practise = [](bool on) {

@@ -7,7 +7,7 @@ namespace {
 
 using PlayerMoveJoyStickTest = support::GameTest;
 
-TEST_F(PlayerMoveJoyStickTest, AFloatingStickJumpsToTheTouchAndAFixedOnePointsAtIt) {
+TEST_F(PlayerMoveJoyStickTest, AFloatingStickMovesToTheTouchAndAFixedStickPointsAtIt) {
     Show(R"(<Box name="area" component="PlayerMoveJoyStick" size="400 400">
               <Box name="base" bind="joyStick" size="100 100"><Panel name="rocker" bind="rocker" size="20 20"/></Box>
             </Box>)");

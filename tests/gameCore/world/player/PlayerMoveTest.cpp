@@ -16,7 +16,7 @@ protected:
     static void RefuseMove() { Receive(NET_SIS_move_failed{.dwError = 1, .curPos0 = kStart.x, .curPos2 = kStart.z}); }
 };
 
-TEST_F(PlayerMoveTest, TheStickAnnouncesItsWayAheadAndFinishesItsStepWhenLetGo) {
+TEST_F(PlayerMoveTest, TheStickReportsTwoCellsAheadAndFinishesItsStepOnRelease) {
     HoldStick({1, 0});
     WaitUntil("the third step", [] { return Me().Position().x > Cells(2, 0).x; });
     Release();
@@ -41,7 +41,7 @@ TEST_F(PlayerMoveTest, TheStickSlidesAlongAWallOnTheClockwiseSide) {
     EXPECT_EQ(Me().Position().x, Cells(4, 0).x);
 }
 
-TEST_F(PlayerMoveTest, APathLeadsRoundAWallAndCanBeReAimedOrTakenOverByTheStick) {
+TEST_F(PlayerMoveTest, APathLeadsAroundAWallAndTheStickCanInterruptIt) {
     AddWall(Cells(2, -3), Cells(2, 3));
     PlayerMoveTo* const walk = Me().TryStartMoveTo(Cells(9, 9), 0.01f);
     Step(3);
@@ -59,14 +59,14 @@ TEST_F(PlayerMoveTest, APathLeadsRoundAWallAndCanBeReAimedOrTakenOverByTheStick)
     EXPECT_EQ(State(), Code::move);
 }
 
-TEST_F(PlayerMoveTest, AWalkToABlockedCellOffTheEightLinesEndsBesideIt) {
+TEST_F(PlayerMoveTest, AWalkToABlockedCellEndsBesideTheCell) {
     AddWall(Cells(9, 2), Cells(9, 2));
     Me().TryStartMoveToGridPos(Cells(9, 2), 0.01f);
     WaitUntilIdle();
     EXPECT_TRUE(StandsAt(Cells(10, 2)));
 }
 
-TEST_F(PlayerMoveTest, APressOnTheGroundDependsOnThePlatformAndTheButton) {
+TEST_F(PlayerMoveTest, TheEffectOfAPressOnTheGroundDependsOnPlatformAndButton) {
     const struct {
         PlatformKind platform;
         MouseButton button;
@@ -85,7 +85,7 @@ TEST_F(PlayerMoveTest, APressOnTheGroundDependsOnThePlatformAndTheButton) {
     }
 }
 
-TEST_F(PlayerMoveTest, AWalkThatIsOrderedDuringACastBeginsAfterIt) {
+TEST_F(PlayerMoveTest, AWalkRequestedDuringACastBeginsAfterTheCast) {
     const std::function<void()> orders[] = {
         [] { Me().OnGroundPointDown({.button = MouseButton::Right}, Cells(4, 0)); },
         [] { Me().WalkToChosenPoint(Cells(4, 0)); },
@@ -107,7 +107,7 @@ TEST_F(PlayerMoveTest, AWalkThatIsOrderedDuringACastBeginsAfterIt) {
     }
 }
 
-TEST_F(PlayerMoveTest, NothingMovesAPlayerWhoIsHeld) {
+TEST_F(PlayerMoveTest, NoInputMovesABlockedPlayer) {
     HoldStick({0, 0});
     for (const int32_t bit : {Constants::ES_Dizzy, Constants::ES_Tie, Constants::ES_Dead}) {
         SetStateBits(bit);
@@ -119,7 +119,7 @@ TEST_F(PlayerMoveTest, NothingMovesAPlayerWhoIsHeld) {
     EXPECT_THAT(Sent<NET_SIC_mouse_walk>(), IsEmpty());
 }
 
-TEST_F(PlayerMoveTest, GoingIntoRangeStopsShortAndReportsAGoalThatIsWalledIn) {
+TEST_F(PlayerMoveTest, AWalkIntoRangeStopsBeforeItsTargetAndReportsAnUnreachableOne) {
     const CEntity& wolf = SpawnMonster(kWolf, Cells(12, 0));
     EXPECT_EQ(Me().GoToUnitRange(&wolf, 1, 2, 100), Range::moving);
     WaitUntilIdle();
@@ -137,7 +137,7 @@ TEST_F(PlayerMoveTest, GoingIntoRangeStopsShortAndReportsAGoalThatIsWalledIn) {
     EXPECT_TRUE(StandsAt(here)) << "what was left of the last path is not followed";
 }
 
-TEST_F(PlayerMoveTest, NoStepStartsAtSpeedZero) {
+TEST_F(PlayerMoveTest, APlayerWithSpeedZeroDoesNotWalk) {
     SetAttribute(ActorAttrType::Speed_XZ, 0);
     Me().TryStartMoveTo(Cells(4, 0), 0.01f);
     WaitUntilIdle(0.1f);
@@ -147,7 +147,7 @@ TEST_F(PlayerMoveTest, NoStepStartsAtSpeedZero) {
     EXPECT_THAT(Sent<NET_SIC_mouse_walk>(), IsEmpty());
 }
 
-TEST_F(PlayerMoveTest, ARefusedWalkStartsOverFromTheServersPlaceAndIsGivenUpInTheEnd) {
+TEST_F(PlayerMoveTest, ARefusedWalkRestartsFromTheServersPositionAFewTimes) {
     Me().TryStartMoveTo(Cells(8, 5), 0.01f);
     Advance(0.5f);
     RefuseMove();
@@ -165,7 +165,7 @@ TEST_F(PlayerMoveTest, ARefusedWalkStartsOverFromTheServersPlaceAndIsGivenUpInTh
     EXPECT_TRUE(StandsAt(kStart));
 }
 
-TEST_F(PlayerMoveTest, WhoIsPutElsewhereStaysThere) {
+TEST_F(PlayerMoveTest, AfterATeleportOldWalksDoNotContinue) {
     const std::function<void()> moves[] = {
         [] { Me().TryStartMoveTo(Cells(8, 0), 0.01f); },
         [] {
@@ -207,7 +207,7 @@ TEST_F(PlayerMoveTest, WhoIsPutElsewhereStaysThere) {
     }
 }
 
-TEST_F(PlayerMoveTest, TheStickLeadsOutOfWhatHasBeenBuiltAroundThePlayer) {
+TEST_F(PlayerMoveTest, TheStickCanLeaveANewBuildingAroundThePlayer) {
     AddWall(Cells(-2, -2), Cells(3, 2));
     HoldStick({1, 0});
     Advance(3);

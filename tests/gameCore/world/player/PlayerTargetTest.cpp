@@ -62,7 +62,7 @@ TEST_F(PlayerTargetTest, ThePkModeDecidesWhoMayBeAttacked) {
     }
 }
 
-TEST_F(PlayerTargetTest, TheNextTargetGoesOutwardFromTheNearestRolesFirst) {
+TEST_F(PlayerTargetTest, TheNextTargetIsTheNearestRoleAndThenTheNearestMonster) {
     Receive(NET_SIS_change_pk_state{kPlayerId, ERolePK_All});
     CEntity& far = SpawnMonster(kWolf, Cells(6, 0));
     CEntity& near = SpawnMonster(kWolf, Cells(0, -3));
@@ -78,7 +78,7 @@ TEST_F(PlayerTargetTest, TheNextTargetGoesOutwardFromTheNearestRolesFirst) {
     EXPECT_TRUE(Me().TryAutoSelectNextEnemyTarget(2, false));
 }
 
-TEST_F(PlayerTargetTest, ASkillKeepsATargetChosenByHandAndReplacesOneThatWillNotDo) {
+TEST_F(PlayerTargetTest, ASkillKeepsAManuallyChosenTargetAndReplacesAnUnsuitableOne) {
     CEntity& near = SpawnMonster(kWolf, Cells(3, 0));
     CEntity& far = SpawnMonster(kWolf, Cells(30, 0));
     const auto adjusted = [](CEntity* target, bool automatic, int32_t skill) {
@@ -94,7 +94,7 @@ TEST_F(PlayerTargetTest, ASkillKeepsATargetChosenByHandAndReplacesOneThatWillNot
     EXPECT_EQ(adjusted(&far, false, kStrike), &near);
 }
 
-TEST_F(PlayerTargetTest, TheAutomaticFightPassesOverWhatIsIgnoredClaimedOrBehindAWall) {
+TEST_F(PlayerTargetTest, TheAutomaticFightSkipsIgnoredClaimedAndUnreachableMonsters) {
     AddWall(Cells(1, -1), Cells(1, 1));
     SpawnMonster(kWolf, Cells(2, 0));
     const CEntity& ignored = SpawnMonster(kWolf, Cells(-3, 0));
@@ -107,7 +107,7 @@ TEST_F(PlayerTargetTest, TheAutomaticFightPassesOverWhatIsIgnoredClaimedOrBehind
     EXPECT_EQ(Me().TryAutoSelectEnemyInAutoFight(8, nullptr, true), &ignored);
 }
 
-TEST_F(PlayerTargetTest, AnOutlawWhoHurtThePlayerMayBeStruckBackForTenSeconds) {
+TEST_F(PlayerTargetTest, ThePlayerMayAttackAnOutlawForTenSecondsAfterAnAttack) {
     Receive(NET_SIS_change_pk_state{kPlayerId, ERolePK_Justice});
     CEntity& attacker = SpawnRole(20, Cells(3, 0));
     for (const int32_t source : {attacker.uid, kFirstCreatureId}) {

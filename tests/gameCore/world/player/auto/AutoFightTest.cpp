@@ -75,7 +75,7 @@ TEST_F(AutoFightTest, ChoosesTheFirstSkillWhoseConditionHolds) {
     EXPECT_EQ(Choice(), kSweep);
 }
 
-TEST_F(AutoFightTest, OnlySomeProfessionsFillACooldownWithTheNormalAttack) {
+TEST_F(AutoFightTest, OnlySomeProfessionsUseTheNormalAttackDuringACooldown) {
     Learn({kBolt});
     Cache<SkillRegion>().UpdateOpenAutoFightSkills({kBolt / 100});
     EXPECT_EQ(Choice(), kBolt);
@@ -85,7 +85,7 @@ TEST_F(AutoFightTest, OnlySomeProfessionsFillACooldownWithTheNormalAttack) {
     EXPECT_EQ(Choice(), kJab);
 }
 
-TEST_F(AutoFightTest, AnIdlePlayerRenewsBuffsAndSummonsOfShortIdsThatAreSwitchedOn) {
+TEST_F(AutoFightTest, AnIdlePlayerRenewsBuffsAndSummonedCreatures) {
     Learn({kWard, kCall});
     Advance(0.5f);
     EXPECT_THAT(Casts(), ElementsAre(kWard, kCall));
@@ -103,7 +103,7 @@ TEST_F(AutoFightTest, AnIdlePlayerRenewsBuffsAndSummonsOfShortIdsThatAreSwitched
 
 // Attacking one target
 
-TEST_F(AutoFightTest, AnAttackWalksIntoRangeAndRepeatsUntilTheTargetDies) {
+TEST_F(AutoFightTest, TheAutomaticAttackWalksIntoRangeAndContinuesUntilTheTargetDies) {
     CEntity& wolf = SpawnMonster(kWolf, Cells(10, 0));
     Me().StartAutoAttackTarget(&wolf);
     WaitForCastAt(wolf);
@@ -115,7 +115,7 @@ TEST_F(AutoFightTest, AnAttackWalksIntoRangeAndRepeatsUntilTheTargetDies) {
     EXPECT_FALSE(Me().CurrentLogicState());
 }
 
-TEST_F(AutoFightTest, AnAttackGoesOnAtTheLevelThatItsSkillHasGained) {
+TEST_F(AutoFightTest, TheAutomaticAttackUsesTheNewLevelOfItsSkill) {
     support::AddRecords<config::SkillTmpl>(
         R"({"id": 9200102, "cd": 500, "preAction": -1, "hangUpTepy": 1, "autoAttackType": 1})");
     CEntity& wolf = SpawnMonster(kWolf, Cells(2, 0));
@@ -126,7 +126,7 @@ TEST_F(AutoFightTest, AnAttackGoesOnAtTheLevelThatItsSkillHasGained) {
     EXPECT_EQ(Casts().back(), 9200102);
 }
 
-TEST_F(AutoFightTest, AnAttackFillsPausesAndFitsInASkillPressedDuringACast) {
+TEST_F(AutoFightTest, TheAutomaticAttackIncludesASkillPressedDuringACast) {
     CEntity& wolf = SpawnMonster(kWolf, Cells(6, 0));
     Me().SetCurrentTarget(&wolf, false);
     Use(kBolt);
@@ -140,7 +140,7 @@ TEST_F(AutoFightTest, AnAttackFillsPausesAndFitsInASkillPressedDuringACast) {
     EXPECT_THAT(Casts(), ElementsAre(kBolt, kJab, kHeal, kJab));
 }
 
-TEST_F(AutoFightTest, ASkillPressedDuringTheLastBlowIsCastAtOnceOrNotAtAll) {
+TEST_F(AutoFightTest, ASkillPressedDuringTheLastStrikeIsCastAtOnceOrNotAtAll) {
     const auto pressDuringLastBlow = [&](int32_t skill) {
         CEntity& wolf = SpawnMonster(kWolf, Cells(2, 0));
         Me().StartAutoAttackTarget(&wolf);
@@ -164,7 +164,7 @@ TEST_F(AutoFightTest, ASkillPressedInRangeIsCastOnce) {
     EXPECT_THAT(Casts(), ElementsAre(kStrike));
 }
 
-TEST_F(AutoFightTest, ASkillPressedOutOfRangeIsCastOnArrivalAndSpentOnlyThen) {
+TEST_F(AutoFightTest, ASkillPressedOutOfRangeIsCastOnArrivalAndCoolsDownFromThen) {
     support::AddRecords<config::SkillTmpl>(R"({"id": 9200801, "cd": 5000, "preAction": -1, "attackRange": 4})");
     for (const int32_t skill : {9200801, kBolt}) {
         CEntity& wolf = SpawnMonster(kWolf, Me().Position() + Vec3(0, 0, 6));
@@ -185,7 +185,7 @@ TEST_F(AutoFightTest, ASkillPressedOutOfRangeIsCastOnArrivalAndSpentOnlyThen) {
     }
 }
 
-TEST_F(AutoFightTest, NeitherAWaitForTheGlobalCooldownNorAReplacedRequestSpendsASkill) {
+TEST_F(AutoFightTest, ASkillThatWaitsOrIsReplacedDoesNotCoolDown) {
     Learn({kBolt});
     SpawnMonster(kWolf, Cells(2, 0));
     Me().ResetGcd();
@@ -207,14 +207,14 @@ TEST_F(AutoFightTest, NeitherAWaitForTheGlobalCooldownNorAReplacedRequestSpendsA
     EXPECT_FALSE(IsCoolingDown(kCall));
 }
 
-TEST_F(AutoFightTest, ASkillThatIsPressedGoesBeforeTheIdlePlayersOwn) {
+TEST_F(AutoFightTest, APressedSkillComesBeforeTheAutomaticOnes) {
     Learn({kWard});
     Use(kStrike);
     Step();
     EXPECT_THAT(Casts(), ElementsAre(kStrike, kWard));
 }
 
-TEST_F(AutoFightTest, NoWalkGoesOnWhileThePlayerIsDizzyOrTied) {
+TEST_F(AutoFightTest, AStunnedOrBoundPlayerDoesNotContinueAWalk) {
     const std::function<void()> starts[] = {
         [&] { Me().TryStartMoveTo(Cells(20, 0), 0.01f); },
         [&] { Me().StartAutoAttackTarget(&SpawnMonster(kWolf, Cells(20, 0))); },
@@ -241,7 +241,7 @@ TEST_F(AutoFightTest, NoWalkGoesOnWhileThePlayerIsDizzyOrTied) {
     }
 }
 
-TEST_F(AutoFightTest, TheParkedLeaderNeitherWalksOnNorUsesTheDisciplesSkills) {
+TEST_F(AutoFightTest, WhileADiscipleIsControlledTheLeaderNeitherWalksNorCasts) {
     constexpr int32_t kDisciple = 8;
     Cache<RoleRegion>().UpdateRoleBaseData(OwnRole(kDisciple));
     Cache<SkillRegion>().InitRoleSkillList({{{.dwID = kWard, .dwHeroId = kDisciple}}});
@@ -262,7 +262,7 @@ TEST_F(AutoFightTest, TheParkedLeaderNeitherWalksOnNorUsesTheDisciplesSkills) {
 
 // Hunting
 
-TEST_F(AutoFightTest, FetchesLootBeforeItFightsAndTellsTheServerOfStartAndEnd) {
+TEST_F(AutoFightTest, PicksUpLootBeforeFightingAndReportsItsStartAndEnd) {
     CEntity& wolf = SpawnMonster(kWolf, Cells(-3, 0));
     GamePickItemFilterSetting::Instance().SetItemFilterValue(kJunk, 1);
     Me().StartAutoFight();
@@ -280,7 +280,7 @@ TEST_F(AutoFightTest, FetchesLootBeforeItFightsAndTellsTheServerOfStartAndEnd) {
     EXPECT_THAT(SentOf(&NET_SIC_start_hang::bStart), ElementsAre(true, false));
 }
 
-TEST_F(AutoFightTest, LeavesLootWhenTheBagIsNearlyFullOrTheWayIsWalledUp) {
+TEST_F(AutoFightTest, IgnoresLootWhenTheBagIsNearlyFullOrNoWayLeadsToIt) {
     CEntity& wolf = SpawnMonster(kWolf, Cells(-2, 0));
     Receive(Loot(1, Cells(6, 0)));
     Carry({kPill, kPill, kPill, kPill, kPill, kPill, kPill});
@@ -298,7 +298,7 @@ TEST_F(AutoFightTest, LeavesLootWhenTheBagIsNearlyFullOrTheWayIsWalledUp) {
     EXPECT_TRUE(StandsAt(kStart));
 }
 
-TEST_F(AutoFightTest, WaitsForLootInItsOwnCellWithoutAWord) {
+TEST_F(AutoFightTest, WaitsForLootInTheSameCellWithoutSendingStops) {
     Me().SetPosition(kStart + Vec3(0.2f, 0, 0));
     Receive(Loot(1, kStart));
     Me().StartAutoFight();
@@ -307,7 +307,7 @@ TEST_F(AutoFightTest, WaitsForLootInItsOwnCellWithoutAWord) {
     EXPECT_THAT(Sent<NET_SIC_stop_walk>(), IsEmpty());
 }
 
-TEST_F(AutoFightTest, FightsTheSelectedMonsterFirstButIsNotHeldByASelectedNpc) {
+TEST_F(AutoFightTest, FightsTheSelectedMonsterFirstAndIgnoresASelectedNpc) {
     CEntity& near = SpawnMonster(kWolf, Cells(2, 0));
     CEntity& far = SpawnMonster(kWolf, Cells(-3, 0));
     for (const auto& [selected, fought] : {std::pair(&far, &far), {&SpawnMonster(kElder, Cells(0, 2)), &near}}) {
@@ -318,7 +318,7 @@ TEST_F(AutoFightTest, FightsTheSelectedMonsterFirstButIsNotHeldByASelectedNpc) {
     }
 }
 
-TEST_F(AutoFightTest, AimsTheSwordQiAtTheEnemy) {
+TEST_F(AutoFightTest, TheSkillSwordQiAimsAtTheEnemy) {
     constexpr int32_t kSwordQi = 1000401;
     Learn({kJab, kSwordQi});
     Cache<SkillRegion>().UpdateOpenAutoFightSkills({ShortId(kSwordQi)});
@@ -330,7 +330,7 @@ TEST_F(AutoFightTest, AimsTheSwordQiAtTheEnemy) {
     EXPECT_NEAR(cast.vFaceDir0, 1, 0.01f);
 }
 
-TEST_F(AutoFightTest, StrikesBackAtARoleAtOnce) {
+TEST_F(AutoFightTest, AttacksARoleThatHasHurtThePlayerAtOnce) {
     Receive(NET_SIS_change_pk_state{.dw_role_id = kPlayerId, .ePKState = Constants::ERolePK_Justice});
     tagRemoteRoleData outlaw = RoleAt(8, Cells(0, 2));
     outlaw.iPKValue = 5;
@@ -341,7 +341,7 @@ TEST_F(AutoFightTest, StrikesBackAtARoleAtOnce) {
     WaitForCastAt(attacker);
 }
 
-TEST_F(AutoFightTest, PassesOverAnEnemyThatItCannotReachForHalfAMinute) {
+TEST_F(AutoFightTest, IgnoresAnUnreachableEnemyForHalfAMinute) {
     const CEntity& fenced = SpawnMonster(kWolf, Cells(6, 0));
     for (const Vec3& side : {Cells(5, 0), Cells(7, 0)}) Grid().ChangeDynamicBlockValue(side, 1, 3, 1, true);
     for (const Vec3& side : {Cells(6, -1), Cells(6, 1)}) Grid().ChangeDynamicBlockValue(side, 1, 1, 1, true);
@@ -355,7 +355,7 @@ TEST_F(AutoFightTest, PassesOverAnEnemyThatItCannotReachForHalfAMinute) {
         "it is tried again", [&] { return Me().currentTarget() == &fenced; }, 15);
 }
 
-TEST_F(AutoFightTest, TheSwitchSendsThePlayerRoamingUntilAnEnemyComesNear) {
+TEST_F(AutoFightTest, ThePlayerWalksAroundUntilAnEnemyIsNear) {
     Click("btnAutoFight");
     EXPECT_EQ(Toast(), "当前场景不支持挂机!");
     Me().StartAutoFight();  // A long press of the attack button does this on every map.
@@ -376,7 +376,7 @@ TEST_F(AutoFightTest, TheSwitchSendsThePlayerRoamingUntilAnEnemyComesNear) {
 
 // Picking up
 
-TEST_F(AutoFightTest, AsksForOneItemASecondAndTellsHowLongAnothersIsKept) {
+TEST_F(AutoFightTest, RequestsOneItemASecondAndShowsHowLongAnItemIsReserved) {
     NET_SIS_synchronize_item kept = Loot(1, kStart);
     kept.dwOwnerID = 8;
     kept.dwPickUpTime = InSeconds(4);
@@ -428,7 +428,7 @@ TEST_F(AutoPotionTest, UsesTheFirstUsableItemBelowTheThresholdUnlessCoolingDownO
     EXPECT_EQ(Uses().size(), 2u);
 }
 
-TEST_F(AutoPotionTest, AnEmergencyItemIsUsedOnceAsTheHpFallsThrough) {
+TEST_F(AutoPotionTest, AnEmergencyItemIsUsedOnceWhenTheHealthFallsBelowItsLimit) {
     PlayerSetting::Instance().autoUseRpItem = 50;
     for (const auto& [hp, uses] : {std::pair(60, 0u), {50, 0u}, {40, 1u}, {30, 1u}}) {
         SetAttribute(ActorAttrType::HP, hp);
@@ -437,7 +437,7 @@ TEST_F(AutoPotionTest, AnEmergencyItemIsUsedOnceAsTheHpFallsThrough) {
     }
 }
 
-TEST_F(AutoPotionTest, NoReportOfANewMaximumIsAnEmergencyUntilTheNextWound) {
+TEST_F(AutoPotionTest, ANewMaximumHealthIsNotAnEmergency) {
     using enum ActorAttrType;
     PlayerSetting::Instance().autoUseRpItem = 60;
     const auto report = [this](std::initializer_list<std::pair<ActorAttrType, int32_t>> changes, int framesBetween) {
@@ -456,7 +456,7 @@ TEST_F(AutoPotionTest, NoReportOfANewMaximumIsAnEmergencyUntilTheNextWound) {
     EXPECT_EQ(report({{HP, 99}}, 1), 1u);
 }
 
-TEST_F(AutoPotionTest, ADiscipleIsLookedAfterOnlyWhileItFights) {
+TEST_F(AutoPotionTest, DisciplesUseItemsOnlyWhileTheyFight) {
     constexpr int32_t kDisciple = 8;
     Prefer(PlayerSetting::kDisciple, 0, {kWeakPill});
     BaseRoleSync record = OwnRole(kDisciple);
@@ -472,7 +472,7 @@ TEST_F(AutoPotionTest, ADiscipleIsLookedAfterOnlyWhileItFights) {
     EXPECT_THAT(SentOf(&NET_SIC_use_item::dwTargetRoleID), ElementsAre(kDisciple));
 }
 
-TEST_F(AutoPotionTest, ASteeredDiscipleIsLookedAfterByHerOwnSettingsAlone) {
+TEST_F(AutoPotionTest, AControlledDiscipleUsesItemsByItsOwnSettings) {
     constexpr int32_t kDisciple = 8;
     PlayerSetting::Instance().autoUseRpItem = 30;
     Prefer(PlayerSetting::kDisciple, 0, {kWeakPill});
@@ -485,7 +485,7 @@ TEST_F(AutoPotionTest, ASteeredDiscipleIsLookedAfterByHerOwnSettingsAlone) {
     EXPECT_THAT(SentOf(&NET_SIC_use_item::dwTargetRoleID), ElementsAre(kDisciple));
 }
 
-TEST_F(AutoPotionTest, TheLeaderIsLookedAfterByHisOwnSettingsOnAMapThatIsEnteredAsADisciple) {
+TEST_F(AutoPotionTest, TheLeaderUsesItemsByHisOwnSettingsOnAMapEnteredAsADisciple) {
     constexpr int32_t kDisciple = 8;
     Prefer(PlayerSetting::kPlayer, 0, {kWeakPill});
     Cache<RoleRegion>().UpdateRoleBaseDataSync(OwnRole(kDisciple));

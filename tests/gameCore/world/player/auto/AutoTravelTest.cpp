@@ -18,7 +18,7 @@ constexpr int32_t kWildsPost = 1002000;
 
 class AutoTravelTest : public AutoTest {};
 
-TEST_F(AutoTravelTest, AJourneyGoesOnAfterTheMapChangeAndIsSilentAtItsGoal) {
+TEST_F(AutoTravelTest, AJourneyContinuesAfterTheMapChangeAndSendsNothingAtItsGoal) {
     const Vec3 goal = Cells(8.3f, 4.2f);
     Me().StartAutoNavigate(kWilds, goal);
     Advance(3);
@@ -36,7 +36,7 @@ TEST_F(AutoTravelTest, AJourneyGoesOnAfterTheMapChangeAndIsSilentAtItsGoal) {
     EXPECT_FALSE(Me().CurrentLogicState());
 }
 
-TEST_F(AutoTravelTest, AJourneyEndsAnEarlierWalk) {
+TEST_F(AutoTravelTest, AJourneyReplacesAnEarlierWalk) {
     for (const int32_t map : {kVillage, kWilds}) {
         Me().TryStartMoveTo(Cells(14, 0), 0);
         Step(2);
@@ -56,7 +56,7 @@ TEST_F(AutoTravelTest, AJourneyToAnUnknownMapIsLoggedOnce) {
     EXPECT_THAT(Journeys(), IsEmpty());
 }
 
-TEST_F(AutoTravelTest, FindsAnNpcHereOrAsksForTheJourneyToIt) {
+TEST_F(AutoTravelTest, WalksToAnNpcOrRequestsTheJourneyToItsMap) {
     EXPECT_FALSE(Me().TryStartFindMoveToNpc(kElder, 0, 0, true));
     EXPECT_FALSE(Me().TryStartFindMoveToNpc(kElder, 1001000, 0, true));
     EXPECT_TRUE(Me().TryStartFindMoveToNpc(kElder, kWildsPost, 0, true));
@@ -71,7 +71,7 @@ TEST_F(AutoTravelTest, FindsAnNpcHereOrAsksForTheJourneyToIt) {
     EXPECT_FALSE(Me().CurrentLogicState());
 }
 
-TEST_F(AutoTravelTest, AWayToAnotherMapIsCrossedAndOnlyTakenAtTheGoal) {
+TEST_F(AutoTravelTest, AnExitOnTheWayIsIgnoredUnlessItIsTheGoal) {
     const Vec3 portal = Cells(6, 0);
     Receive(map::NET_S2C_sync_map_trigger{{{.boxPos = {portal.x, 0, portal.z}, .boxSize = {3, 0, 3}}}});
     SpawnMonster(kElder, Cells(20, 0));
@@ -89,7 +89,7 @@ TEST_F(AutoTravelTest, AWayToAnotherMapIsCrossedAndOnlyTakenAtTheGoal) {
     EXPECT_EQ(Sent<map::NET_SIC_role_map_trigger>().size(), 2u);
 }
 
-TEST_F(AutoTravelTest, APlayerWhoStopsIsOfferedTheNpcAndTheMonstersSkill) {
+TEST_F(AutoTravelTest, APlayerWhoStopsBesideAnNpcOrAHerbSeesItsButton) {
     support::AddRecords<config::MonsterTmpl>(R"({"id": 9001, "modelId": 2101, "bindingSkill": 1000201})");
     const std::string name = SpawnMonster(kElder, Cells(8, 2)).monsterTmpl->name;
     SpawnMonster(9001, Cells(9, 0));
@@ -114,7 +114,7 @@ TEST_F(AutoTravelTest, APlayerWhoStopsIsOfferedTheNpcAndTheMonstersSkill) {
     EXPECT_EQ(SkillPanel::Current()->operateSkill->skillId(), 1000201);
 }
 
-TEST_F(AutoTravelTest, EachTreasureHuntUsesItsMapOnceAtItsPoint) {
+TEST_F(AutoTravelTest, EachTreasureHuntUsesItsTreasureMapOnceAtItsPlace) {
     Carry({kPill, kWeakPill});
     Me().StartAutoTreasure(kWilds, kPill, kStart);
     EXPECT_EQ(Toast(), "当前地图与寻宝地图不匹配!");
@@ -130,7 +130,7 @@ TEST_F(AutoTravelTest, EachTreasureHuntUsesItsMapOnceAtItsPoint) {
     EXPECT_THAT(Uses(), ElementsAre(kPill, kWeakPill));
 }
 
-TEST_F(AutoTravelTest, WhatIsOverOrAnotherRolesIsNotTakenUpOnTheNextMap) {
+TEST_F(AutoTravelTest, AFinishedTaskDoesNotContinueOnTheNextMap) {
     const auto isCarried = [] { return GameStatic::Instance()->mLogicState != nullptr; };
     Carry({kPill});
     for (const int64_t serial : {kPill, kJunk}) {
@@ -188,7 +188,7 @@ TEST_F(AutoQuestTest, WalksToTheGiverAndOpensTheQuest) {
     EXPECT_TRUE(Me().IsUnitInAreaRange(1, &elder));
 }
 
-TEST_F(AutoQuestTest, WaitsForWhoeverBelongsOnThisMap) {
+TEST_F(AutoQuestTest, WaitsForAnNpcWhoBelongsToThisMap) {
     support::AddRecords<config::QuestTmpl>(R"(
         {"id": 9004, "receiveNpcId": 3001, "sceneMoveId": 1001000},
         {"id": 9005, "receiveNpcId": 3004, "sceneMoveId": 1001000})");
@@ -206,7 +206,7 @@ TEST_F(AutoQuestTest, WaitsForWhoeverBelongsOnThisMap) {
     EXPECT_THAT(Journeys(), IsEmpty());
 }
 
-TEST_F(AutoQuestTest, WalksPastOtherMonstersToItsOwnAndThenTravelsToHandIn) {
+TEST_F(AutoQuestTest, WalksToTheQuestsMonstersAndThenTravelsBack) {
     Accept(kHunt);
     SpawnMonster(kWolf, Cells(2, 2));
     const CEntity& prey = SpawnMonster(kPrey, {30.25f, 0, 12.25f});
@@ -222,7 +222,7 @@ TEST_F(AutoQuestTest, WalksPastOtherMonstersToItsOwnAndThenTravelsToHandIn) {
     EXPECT_FALSE(Me().IsInAutoQuest());
 }
 
-TEST_F(AutoQuestTest, PicksUpWhatTheQuestCollectsWhateverTheFilterSays) {
+TEST_F(AutoQuestTest, PicksUpTheItemsOfTheQuestInSpiteOfTheFilter) {
     constexpr int32_t kTusk = 10103, kHerb = 10105;
     for (const int32_t item : {kTusk, kHerb, kJunk}) GamePickItemFilterSetting::Instance().SetItemFilterValue(item, 1);
     for (const auto& [questId, item] : {std::pair(4, kTusk), {101, kHerb}}) {
@@ -237,7 +237,7 @@ TEST_F(AutoQuestTest, PicksUpWhatTheQuestCollectsWhateverTheFilterSays) {
     EXPECT_THAT(Pickups(), testing::Not(testing::Contains(kJunk)));
 }
 
-TEST_F(AutoQuestTest, StaysInItsFightWhenItIsStartedAgain) {
+TEST_F(AutoQuestTest, ContinuesItsFightWhenStartedAgain) {
     Accept(kHunt);
     const CEntity& prey = SpawnMonster(kPrey, Cells(2, 0));
     Start(kHunt);
@@ -248,7 +248,7 @@ TEST_F(AutoQuestTest, StaysInItsFightWhenItIsStartedAgain) {
     EXPECT_EQ(Me().Position(), place);
 }
 
-TEST_F(AutoQuestTest, StopsBesideTheNearestOfWhatIsToBeGathered) {
+TEST_F(AutoQuestTest, StopsBesideTheNearestHerb) {
     support::AddRecords<config::MonsterTmpl>(R"(
         {"id": 9014, "type": 2, "modelId": 2101, "bindingSkill": 1000201, "monsterPointId": [1001000, 28, 12]},
         {"id": 9015, "type": 1, "type2": 1, "modelId": 2001, "bindingSkill": 1000201})");
@@ -276,7 +276,7 @@ TEST_F(AutoQuestTest, StopsBesideTheNearestOfWhatIsToBeGathered) {
     EXPECT_FALSE(isOnItsWay()) << "another player has taken it";
 }
 
-TEST_F(AutoQuestTest, GivesUpWhatItCannotReachWithoutAWord) {
+TEST_F(AutoQuestTest, StopsQuietlyWhenNoWayLeadsToItsGoal) {
     support::AddRecords<config::MonsterTmpl>(
         R"({"id": 9014, "type": 2, "modelId": 2101, "bindingSkill": 1000201, "monsterPointId": [1001000, 28, 12]})");
     support::AddRecords<config::QuestTmpl>(R"({"id": 9004, "monsterId": [9014], "monsterNumber": [2]})");
@@ -302,7 +302,7 @@ TEST_F(AutoQuestTest, GivesUpWhatItCannotReachWithoutAWord) {
     EXPECT_NE(Me().Position(), place) << "a new start tries everything anew";
 }
 
-TEST_F(AutoQuestTest, ADialogEndsAnEarlierWalk) {
+TEST_F(AutoQuestTest, AnOpenedDialogEndsTheWalk) {
     SpawnMonster(kElder, Cells(1, 0));
     for (const bool quest : {true, false}) {
         Me().TryStartMoveTo(Cells(14, 0), 0);
@@ -316,7 +316,7 @@ TEST_F(AutoQuestTest, ADialogEndsAnEarlierWalk) {
     }
 }
 
-TEST_F(AutoQuestTest, TurnsBackAsSoonAsADiscipleHasMadeTheLastKill) {
+TEST_F(AutoQuestTest, TravelsBackWhenADiscipleMakesTheLastKill) {
     Accept(kHunt);
     Start(kHunt);  // The monster's place is far away, and none is in view.
     Advance(1);
@@ -326,7 +326,7 @@ TEST_F(AutoQuestTest, TurnsBackAsSoonAsADiscipleHasMadeTheLastKill) {
     EXPECT_THAT(Journeys(), ElementsAre(kWildsPost));
 }
 
-TEST_F(AutoQuestTest, EndsWhenTheQuestIsGivenUp) {
+TEST_F(AutoQuestTest, EndsWhenTheQuestIsAbandoned) {
     Accept(kHunt);
     Start(kHunt);
     Advance(0.5f);
@@ -336,7 +336,7 @@ TEST_F(AutoQuestTest, EndsWhenTheQuestIsGivenUp) {
     EXPECT_FALSE(Me().IsInAutoQuest());
 }
 
-TEST_F(AutoQuestTest, PausesForMonstersElsewhereOrNowhereUntilItIsStartedAgain) {
+TEST_F(AutoQuestTest, WaitsForANewStartWhenItsMonstersAreOnAnotherMap) {
     Accept(kLostHunt);
     Start(kLostHunt);
     Step(2);

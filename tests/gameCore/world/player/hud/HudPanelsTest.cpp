@@ -20,7 +20,7 @@ namespace {
 
 using HudPanelsTest = support::HudTest;
 
-TEST_F(HudPanelsTest, TheHeadPanelWarnsAtThreeTenthsOfHealthAndSendsOnlyThePlayersOwnPkChoice) {
+TEST_F(HudPanelsTest, TheHeadPanelWarnsAtThirtyPercentHealthAndSendsThePkMode) {
     Cache<RoleRegion>().UpdateAttData(Constants::ERA_HP, 31);
     EXPECT_FALSE(Sees("danger"));
     Cache<RoleRegion>().UpdateAttData(Constants::ERA_HP, 30);
@@ -37,7 +37,7 @@ TEST_F(HudPanelsTest, TheHeadPanelWarnsAtThreeTenthsOfHealthAndSendsOnlyThePlaye
     EXPECT_EQ(TextOf("pkMode"), "队伍");
 }
 
-TEST_F(HudPanelsTest, QuickHandsFoldAndOpenAndEscapeCloses) {
+TEST_F(HudPanelsTest, RapidClicksFoldAndUnfoldPanels) {
     for (const float interval : {0.33f, 0.2f, 0.1f}) {
         SCOPED_TRACE(interval);
         for (const auto& [arrow, folded] :
@@ -76,7 +76,7 @@ TEST_F(HudPanelsTest, TheHeadPanelFollowsARenaming) {
     EXPECT_EQ(TextOf("playerName"), "沈青");
 }
 
-TEST_F(HudPanelsTest, ABuffsBoxCountsDownAndClosesAtItsEnd) {
+TEST_F(HudPanelsTest, ATooltipOfABuffCountsDownAndClosesAtItsEnd) {
     Receive(NET_SIS_add_role_buffer{.dw_role_id = kPlayerId, .Buff = {0, Full(kShield), 3601, 3601, 1}});
     Receive(NET_SIS_add_role_buffer{.dw_role_id = kPlayerId, .Buff = {0, Full(kFrost), 1, 5, 1}});
     Click("playerHead/buff1");
@@ -87,7 +87,7 @@ TEST_F(HudPanelsTest, ABuffsBoxCountsDownAndClosesAtItsEnd) {
     WaitUntilGone("buffDesc", 2.1f);
 }
 
-TEST_F(HudPanelsTest, TheTargetPanelShowsAResourceInPercentAndGoesWithItsUnit) {
+TEST_F(HudPanelsTest, TheTargetPanelShowsPercentForResourcesAndClosesWithItsUnit) {
     CEntity& herb = SpawnMonster(kHerb, kStart + Vec3(1, 0, 0));
     herb.hp = 370'000'000;
     herb.hpMax = 1'000'000'000;
@@ -108,7 +108,7 @@ TEST_F(HudPanelsTest, TheTargetPanelShowsAResourceInPercentAndGoesWithItsUnit) {
     EXPECT_FALSE(TargetSelectShow::Instance()->GetNode()->IsActive());
 }
 
-TEST_F(HudPanelsTest, ATargetsBuffRunsOnWhileOthersComeAndTheTargetChanges) {
+TEST_F(HudPanelsTest, TheTimeOfATargetsBuffContinuesWhenOtherBuffsArrive) {
     tagRemoteCreatureData record = CreatureAt(kWolf, kStart + Vec3(1, 0, 0));
     record.Buff = {{0, Full(kFrost), 61, 61, 1}};
     CEntity& wolf = Spawn(record);
@@ -119,7 +119,7 @@ TEST_F(HudPanelsTest, ATargetsBuffRunsOnWhileOthersComeAndTheTargetChanges) {
     EXPECT_TRUE(SeesText("剩余时间:55秒"));
 }
 
-TEST_F(HudPanelsTest, AMonstersWindowShowsTheBuffsThatItHasNow) {
+TEST_F(HudPanelsTest, AMonstersWindowShowsItsPresentBuffs) {
     tagRemoteCreatureData record = CreatureAt(kWolf, kStart + Vec3(1, 0, 0));
     record.Buff = {{0, Full(kFrost), 61, 61, 2}};
     const CEntity& wolf = Spawn(record);
@@ -144,7 +144,7 @@ TEST_F(HudPanelsTest, TheMenuActsOnlyOnTheUnitThatItWasOpenedFor) {
     EXPECT_EQ(Sent<team::NET_SIC_invite_join_team>()[0].dwDestRoleID, 8);
 }
 
-TEST_F(HudPanelsTest, ADiscipleWhoDiesUnderTheOpenMenuIsNotSteered) {
+TEST_F(HudPanelsTest, ADiscipleWhoDiesWhileTheMenuIsOpenCannotBeControlled) {
     BaseRoleSync record = OwnRole(8);
     record.dwSpecialState = Constants::ES_Bind;
     Cache<RoleRegion>().UpdateRoleBaseData(record);
@@ -157,7 +157,7 @@ TEST_F(HudPanelsTest, ADiscipleWhoDiesUnderTheOpenMenuIsNotSteered) {
     EXPECT_EQ(Me().uid, kPlayerId);
 }
 
-TEST_F(HudPanelsTest, TheCastBarCountsInDaysAndSkipsWhatIsTooShort) {
+TEST_F(HudPanelsTest, TheCastBarShowsGameDaysAndIgnoresVeryShortCasts) {
     SpellBar& bar = *PlayerController::Current()->spellBar;
     bar.StartShow(30.5f, "双修中", true);
     Step();
@@ -166,7 +166,7 @@ TEST_F(HudPanelsTest, TheCastBarCountsInDaysAndSkipsWhatIsTooShort) {
     EXPECT_FALSE(Sees("spellBar"));
 }
 
-TEST_F(HudPanelsTest, TheDeathNoticeNamesTheKillerAndAsksForTheChosenRevival) {
+TEST_F(HudPanelsTest, TheDeathNoticeNamesTheKillerAndRequestsTheChosenRevival) {
     CEntity& wolf = TargetWolf();
     DeadNotifyView::Open(&wolf, false);
     FinishLoading();
@@ -181,7 +181,7 @@ TEST_F(HudPanelsTest, TheDeathNoticeNamesTheKillerAndAsksForTheChosenRevival) {
     EXPECT_EQ(Sent<NET_SIC_role_revive>()[1].eType, NET_SIC_role_revive::ERRT_SBK);
 }
 
-TEST_F(HudPanelsTest, TheLifeRecordDatesTheDeathAndRebirthMustBeAffordable) {
+TEST_F(HudPanelsTest, TheLifeRecordShowsTheDateOfDeathAndChecksTheCostOfARebirth) {
     Cache<RoleRegion>().PlayerBaseRoleData()->nAge = 7300;
     Cache<RoleRegion>().PlayerRoleAttData()->nMerit = 99;
     const dulm::S2C_RoleDeadRecord record{.byDeadType = Constants::EADT_Fight, .nBirthAge = 6970, .nBirthTime = 59};
@@ -197,7 +197,7 @@ TEST_F(HudPanelsTest, TheLifeRecordDatesTheDeathAndRebirthMustBeAffordable) {
     EXPECT_EQ(Sent<dulm::C2S_RoleReborn>()[0].cfr.nRoot, 5);
 }
 
-TEST_F(HudPanelsTest, TheLifeRecordComesBackOnANewMapOnlyUntilTheRebirth) {
+TEST_F(HudPanelsTest, TheLifeRecordOpensOnEachNewMapUntilTheRebirth) {
     const auto arriveDead = [this](int32_t mapId) {
         Cache<RoleRegion>().UpdateRoleState({.dw_role_id = kPlayerId, .eState = Constants::ES_Dead});
         EnterMap(mapId);

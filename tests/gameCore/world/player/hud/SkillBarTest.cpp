@@ -38,7 +38,7 @@ protected:
     static bool Aiming() { return SkillCastSelectShow::Instance()->GetNode()->IsActive(); }
 };
 
-TEST_F(SkillBarTest, AFixedButtonUsesUpNoEntryAndADiscipleFillsTheBarFromItsList) {
+TEST_F(SkillBarTest, ADiscipleFillsTheBarWithItsOwnSkillsAndFixedButtonsKeepTheirs) {
     Bar().skills[1]->fixedBindingSkillDataId = Full(kShield);
     Bar().RefreshSkill(0);
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kShield, kFireball, kThunder, kBlade, kFrost, kShield));
@@ -66,7 +66,7 @@ TEST_F(SkillBarTest, AFixedButtonUsesUpNoEntryAndADiscipleFillsTheBarFromItsList
     EXPECT_THAT(Shown(Bar().spSkills), ElementsAre(kDash, 0));
 }
 
-TEST_F(SkillBarTest, TheHudShowsTheSteeredRoleAfterEachMapChange) {
+TEST_F(SkillBarTest, TheHudShowsTheControlledRoleAfterEachMapChange) {
     BaseRoleSync disciple = OwnRole(8);
     disciple.szName = "云溪";
     disciple.nAppearance[0] = 902;
@@ -94,7 +94,7 @@ TEST_F(SkillBarTest, TheHudShowsTheSteeredRoleAfterEachMapChange) {
     }
 }
 
-TEST_F(SkillBarTest, HoldingTheAttackStartsAutoFightInPlaceOfACastUnlessItIsDragged) {
+TEST_F(SkillBarTest, HoldingTheAttackButtonWithoutDraggingStartsTheAutomaticFight) {
     Press("attack");
     MoveTo(PointOf("attack") + Vec2(-30, 0));
     Advance(2.2f);
@@ -110,7 +110,7 @@ TEST_F(SkillBarTest, HoldingTheAttackStartsAutoFightInPlaceOfACastUnlessItIsDrag
     EXPECT_THAT(Casts(), IsEmpty());
 }
 
-TEST_F(SkillBarTest, AClickOnASwitchSkillAsksForItsSwitchInPlaceOfACast) {
+TEST_F(SkillBarTest, AClickOnASwitchSkillTurnsItOnOrOff) {
     support::AddRecords<config::SkillShow>(R"({"id": 10002, "UseType": 3, "stateParameter": 31})");
     Bar().RefreshSkill(0);
     Click("skill1");
@@ -125,7 +125,7 @@ TEST_F(SkillBarTest, AClickOnASwitchSkillAsksForItsSwitchInPlaceOfACast) {
     }
 }
 
-TEST_F(SkillBarTest, AKeyCastsAtTheNearestEnemyAndNotAgainWhileTheSkillCoolsDown) {
+TEST_F(SkillBarTest, AKeyCastsAtTheNearestEnemyUnlessTheSkillCoolsDown) {
     Plan().isOpenAutoAttack = false;
     const int32_t wolf = SpawnMonster(kWolf, kStart + Vec3(2, 0, 0)).uid;
     FinishLoading();
@@ -159,14 +159,14 @@ TEST_F(SkillBarTest, DraggingAimsAPointSkillAndDraggingFarCancelsIt) {
     EXPECT_NEAR(Casts()[0].vDesPos2, kStart.z + 2, 0.01f);
 }
 
-TEST_F(SkillBarTest, AnAimEndsWithItsMap) {
+TEST_F(SkillBarTest, AChangeOfMapCancelsTheAim) {
     Press("skill2");
     EnterMap(kWilds);
     Release();
     EXPECT_THAT(Casts(), IsEmpty());
 }
 
-TEST_F(SkillBarTest, ATapAimsAtTheTargetAndALostPressLeavesNoIndicator) {
+TEST_F(SkillBarTest, AClickAimsAtTheTargetAndAnInterruptedPressHidesTheIndicator) {
     Press("skill3");
     Input::FeedKeyDown(KeyCode::Digit1);
     Step();
@@ -182,7 +182,7 @@ TEST_F(SkillBarTest, ATapAimsAtTheTargetAndALostPressLeavesNoIndicator) {
     EXPECT_NEAR(Casts()[0].vFaceDir1, -1, 0.01f);
 }
 
-TEST_F(SkillBarTest, AnItemButtonFollowsItsItemThroughTheBagUntilItRunsOut) {
+TEST_F(SkillBarTest, AnItemButtonUsesItsItemWhereverItIsInTheBag) {
     const int16_t swapped[] = {1, 0};
     Cache<ItemRegion>().ReorderItemsContainer(kBag, swapped);
     Click("item1");
@@ -199,7 +199,7 @@ TEST_F(SkillBarTest, AnItemButtonFollowsItsItemThroughTheBagUntilItRunsOut) {
     EXPECT_EQ(page->GetSelectItemIndex(), 0);
 }
 
-TEST_F(SkillBarTest, AnItemCoolsDownOnceItIsUsedNotWhenMoreAreGained) {
+TEST_F(SkillBarTest, AnItemCoolsDownWhenUsedButNotWhenMoreAreGained) {
     const auto coolsAt = [&](int16_t count) {
         Cache<ItemRegion>().GetItemGrid(kBag, 0)->item()->n16Num = count;
         Bar().OnItemChanged(kBag, 0);
@@ -218,7 +218,7 @@ TEST_F(SkillBarTest, ATalismanNeedsATarget) {
     EXPECT_THAT(Casts(), IsEmpty());
 }
 
-TEST_F(SkillBarTest, TheSettingsPageSetsSwapsAndUnsetsButLeavesTheNormalAttack) {
+TEST_F(SkillBarTest, TheSettingsChangeAllSkillsExceptTheNormalAttack) {
     OpenView("SettingView");
     Click("skillPanel/slot0");
     Click("火球术");
@@ -240,7 +240,7 @@ TEST_F(SkillBarTest, TheSettingsPageSetsSwapsAndUnsetsButLeavesTheNormalAttack) 
     EXPECT_EQ(Sent<NET_C2S_Set_Operation_Data>().size(), 1u);
 }
 
-TEST_F(SkillBarTest, ASkillOfEitherRowIsCastAtTheLevelThatItHasGained) {
+TEST_F(SkillBarTest, SkillsOfBothRowsAreCastAtTheirNewLevel) {
     support::AddRecords<config::SkillTmpl>(R"({"id": 1000699, "icon": 10006, "skillTarget": 1},
  {"id": 1000899, "icon": 10008, "skillTarget": 1})");
     for (const auto& [button, skill] : {std::pair("skill5", 1000699), {"special2", 1000899}}) {
@@ -251,7 +251,7 @@ TEST_F(SkillBarTest, ASkillOfEitherRowIsCastAtTheLevelThatItHasGained) {
     }
 }
 
-TEST_F(SkillBarTest, TheLightOfAChannelFollowsItsSkillThroughTheRow) {
+TEST_F(SkillBarTest, TheLightOfAChannelledSkillMovesWithTheSkill) {
     Bar().HighlightSpellButton(Full(kBreathe), true);
     EXPECT_TRUE(Sees("special2/lit"));
     Plan().SetSpSkillConfig(1, kDash);
@@ -263,7 +263,7 @@ TEST_F(SkillBarTest, TheLightOfAChannelFollowsItsSkillThroughTheRow) {
     EXPECT_FALSE(Sees("special1/lit"));
 }
 
-TEST_F(SkillBarTest, ItsOperateButtonMarksTheMapForAScan) {
+TEST_F(SkillBarTest, TheExtraButtonOfAScanMarksThePlaceOnTheMap) {
     Bar().GetSkillOperateButtonPos(Constants::ScanSkillID);
     Bar().ShowOperateButton(Constants::ScanSkillID);
     Click("skillBar/operateButton");
