@@ -30,7 +30,8 @@ public:
 
     /// Throws when the bytes are not a PNG file, are damaged, or give a side above kMaxSide.
     static Bitmap FromPng(std::span<const uint8_t> bytes);
-    /// Returns the size given in the file's header. Throws when there is no header, or a side is above kMaxSide.
+    /// Returns the size given in the file's header. Throws when the bytes are too short for a header, or a side is
+    /// above kMaxSide.
     static PixelRect MeasurePng(std::span<const uint8_t> bytes);
     /// Draws an SVG at `scale` pixels per SVG unit. Supports shapes, paths and gradients, but no text, filters or
     /// <use>. Throws when the text is not an SVG with a size.

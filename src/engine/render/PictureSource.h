@@ -17,7 +17,7 @@ public:
     PictureSource(int width, int height, std::function<Bitmap()> read);
     /// Keeps the pixels in memory. For a picture that has no compressed form.
     PictureSource(Bitmap pixels);
-    /// Reads the header at once, and the pixels only when they are needed. Throws when `png` is not a PNG file.
+    /// Reads the header at once, and the pixels only when they are needed. Throws like Bitmap::MeasurePng.
     static PictureSource FromPng(std::vector<uint8_t> png);
 
     int Width() const { return width; }

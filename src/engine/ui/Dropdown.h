@@ -9,7 +9,8 @@ namespace engine {
 
 class Label;
 
-/// Lets the player choose from a list that opens on a click: below the control, or above it where there is more space.
+/// Lets the player choose from a list that opens on a click. The list opens below the control, or above it if it does
+/// not fit below and there is more space above.
 class Dropdown : public Control, public ClickHandler {
 public:
     const std::vector<std::string>& Options() const { return options_; }

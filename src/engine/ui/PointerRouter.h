@@ -27,8 +27,7 @@ public:
     float DragThreshold() const { return dragThreshold_; }
     void SetDragThreshold(float pixels) { dragThreshold_ = pixels; }
 
-    /// Whether the mouse or a finger was over the interface at its last event. Still true in the frame in which a
-    /// finger is lifted.
+    /// Whether the mouse or a finger is over the interface. Still true in the frame in which a finger is lifted.
     bool IsOverUi(int pointer = kMousePointer) const;
 
     /// Call this when the node has appeared, or when a click on it now has another effect. The node and its subtree
