@@ -103,7 +103,7 @@ void CEntity::RemoteSync(const NET_SIS_set_role_state& msg) {
     n64RoleState = msg.eState;
     if (changed & Constants::ERS_IsGrayName) SetHeadInfoNameDirty();
     if ((changed & Constants::ERS_Stall) && IsStalling()) StartBehaviour(BehaviourStall::Aquire());
-    if (!IsStalling()) HideStallInfo();  // not in BehaviourStall, which may have been replaced
+    if (!IsStalling()) HideStallInfo();  // BehaviourStall cannot do this, because it may have been replaced
 }
 
 void CEntity::RemoteSync(const NET_SIS_set_state& msg) {
@@ -118,7 +118,7 @@ void CEntity::RemoteSync(const NET_SIS_set_state& msg) {
 }
 
 void CEntity::SetStateBits(int32_t state) {
-    // Ends the meditation pose here, because no behaviour belongs to it.
+    // Ends the meditation pose here, because no behaviour does so.
     const bool risesUp = (dwState & kMeditationStates) && !(state & kMeditationStates);
     if (risesUp && !IsCasting()) EndActPose(*avatar);
     dwState = state;

@@ -12,7 +12,7 @@ public:
     virtual ~LogicState() = default;
 
     virtual void OnEnter() = 0;
-    /// Called once a frame. Any result except `none` ends this state of the controlled unit. Other units ignore the
+    /// Called once a frame. For the controlled unit, any result except `none` ends this state. Other units ignore the
     /// result.
     virtual LogicStateUpdateFlag OnUpdate(bool isLockState) = 0;
     /// Not called when the unit leaves the map.

@@ -13,10 +13,11 @@ namespace tyrsk {
 
 class CEntity;
 
-/// Shows one use of a skill on any unit: the text, and each effect once after its delay.
+/// Shows one use of a skill: its text, and each of its effects once, after the effect's delay.
 class SkillEvents {
 public:
-    /// An effect string of the caster's body or of the area is ignored when it is shorter than `shortestEffect`.
+    /// `shortestEffect` is the minimum length of the skill's `oneselfEffect` and `areaShowObjectId`. A shorter value
+    /// means that there is no such effect.
     explicit SkillEvents(size_t shortestEffect = 1) : shortestEffect(shortestEffect) {}
 
     /// The longest delay of the skill's effects.

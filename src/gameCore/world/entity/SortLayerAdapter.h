@@ -14,7 +14,8 @@ class Renderer;
 
 namespace tyrsk {
 
-/// Sorts the renderers at and below its node by depth: whatever is lower on the map is drawn later, and so in front.
+/// Sets the drawing order of the renderers on its node and below it. An object that is lower on the map is drawn over
+/// the objects above it.
 class SortLayerAdapter : public Component {
 public:
     /// Uses the depth of `trans` from now on, and calls Init. With null, the sorting orders stay unchanged.

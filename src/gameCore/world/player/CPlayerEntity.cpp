@@ -196,7 +196,8 @@ void CPlayerEntity::OnPlayerActorUpdate(float dt) {
     SyncWallRule();
     const bool wasSteering = std::exchange(isSteering, PlayerController::IsSteering());
     if (isSteering && !wasSteering) RefusesOrders();
-    // Otherwise a skill that is pressed now would be cast minutes later, when the server ends the state.
+    // Discards a skill that the player presses now. Otherwise it would be cast minutes later, when the player can act
+    // again.
     if (WhatHolds()) PlayerController::ForgetCastSkill();
     if (mainState) {
         if (mainState->IsOperationMovable()) TryStartOperationMove();
@@ -209,8 +210,8 @@ void CPlayerEntity::OnPlayerActorUpdate(float dt) {
 }
 
 void CPlayerEntity::ReleaseControl() {
-    // Otherwise the next role would get this role's target panel and ring, and the server would still assume an
-    // automatic fight.
+    // Without these two calls, the next role would get this role's target panel and ring, and the server would still
+    // assume an automatic fight.
     StopLogicState();
     SetCurrentTarget(nullptr, false);
 

@@ -90,7 +90,8 @@ public:
 
     /// Called when the player starts to control this unit. Starts the action state that matches the unit's condition.
     void TakeControl();
-    /// Ends everything that the unit does for the player. From then on, the unit replays the server's messages.
+    /// Ends the unit's automation and action states, and clears its target. From then on, the unit replays the server's
+    /// messages.
     void ReleaseControl();
     void OnPlayerActorUpdate(float dt);
 
@@ -249,7 +250,8 @@ public:
     void InterruptPlayerSpell(const skill::NET_SIS_skill_interrupt& data);
     /// Ends the channelled casts of that skill that run as child states.
     void TryEndChildState(int32_t skillId);
-    /// Returns true when pressing the skill's button has only ended a channelled skill or a state.
+    /// Interrupts the channelled skill, the scan or the state that a press of this skill's button stops. Returns true
+    /// when the press must not also cast the skill.
     bool TryInterrupCurrentSkill(int32_t pressSkill);
     static void SendInterruptSkill(int32_t skillId);
 
@@ -324,7 +326,8 @@ public:
 
     int32_t mapId = 0;
     int32_t mapInstanceId = 0;
-    /// The global cooldown: the seconds left, and its length. It only delays casts from the skill bar.
+    /// The global cooldown: the seconds left, and its length. Until it ends, the skill bar and the automatic fights
+    /// start no cast.
     float gcd = 0;
     float gcdMax = 1;
     bool isAutoSelectCurrentTarget = false;
@@ -378,8 +381,8 @@ private:
     std::array<std::unique_ptr<AbstractState>, static_cast<size_t>(StateCode::count)> states;
     AbstractState* mainState = nullptr;
 
-    // One object of each kind, created on first use. The pointers are shared, because GameStatic may keep an object
-    // after this unit is destroyed.
+    // One automation of each kind, created on first use. The pointers are shared, because GameStatic may keep an
+    // automation after this unit is destroyed.
     std::shared_ptr<AutoAttack> logicStateAutoAttack;
     std::shared_ptr<AutoFight> logicStateAutoFight;
     std::shared_ptr<MoveCast> logicStateMoveCast;

@@ -57,7 +57,7 @@ void ShowNumbers(const NET_SIS_role_hp_change& data, const config::SkillTmpl* sk
 // Forced and refused moves
 
 void CPlayerEntity::OnForceMove(const NET_SIS_special_move& data) {
-    // A move to such a point would never end.
+    // A move to an infinite or invalid position would never end.
     if (!std::isfinite(data.vDestPos0 * data.vDestPos0 + data.vDestPos2 * data.vDestPos2)) return;
     switch (data.eType) {
         case NET_SIS_special_move::ESMT_Repel:

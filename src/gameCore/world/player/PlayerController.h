@@ -21,7 +21,7 @@ class SpellBar;
 /// can start it.
 class PlayerController : public Component {
 public:
-    /// The one that belongs to GameUI. Null without a HUD.
+    /// The controller of the HUD. Null without a HUD.
     static PlayerController* Current();
     /// Null without a HUD, or if it has no spell bar.
     static SpellBar* CurrentSpellBar();

@@ -9,7 +9,7 @@
 
 namespace tyrsk {
 
-/// An area on the ground. When the player steps into it, it requests a transfer from the server.
+/// An area on the ground. When the player steps into it, the client requests to be moved to another map.
 struct GameMapConnect {
     GameMapConnect(const map::tag_map_trigger_info& record, int32_t mapId);
 

@@ -57,10 +57,11 @@ public:
 
     // The controlled unit (GameSceneControl.cpp)
 
-    /// Gives control of the role that entered the map. The leader is controlled until that role's record arrives.
+    /// Gives the player control of the role that entered the map. Until that role's record arrives, the player controls
+    /// the leader.
     void TryAddPlayerActor();
-    /// Gives control of another role of the family, or of the leader again. Returns false and changes nothing for an
-    /// unknown role.
+    /// Gives the player control of another role of the family, or of the leader again. Returns false and changes
+    /// nothing for an unknown role.
     bool SetControllActor(int32_t roleID);
     void OnPlayActorTransport(const NET_SIS_goto_new_map& order);
     void SetCameraLookAt(Node* target);

@@ -32,7 +32,7 @@ bool GameScene::SetControllActor(int32_t roleID) {
     return true;
 }
 
-/// Gives control of a role. 0 is the leader.
+/// Gives the player control of a role. 0 is the leader.
 bool GameScene::Steer(int32_t roleId) {
     const auto role = Cache<RoleRegion>().GetRoleData(roleId);
     if (!role || !Cache<MapOrderRegion>().GoToNewMapData() || !Cache<RoleRegion>().PlayerRoleAttData()) return false;
@@ -56,7 +56,7 @@ void GameScene::LeavePlayerActor() {
         lastPlayerActor = left;
         return;
     }
-    RememberPlace(left->Position());  // the player may control it again before that
+    RememberPlace(left->Position());  // the player may take control of it again before its new unit arrives
     unitsDic.erase(left->uid);
     left->DestroySelf();
 }
@@ -84,8 +84,8 @@ CPlayerEntity& GameScene::AddOwnUnit(const BaseRoleSync& role) {
     return own;
 }
 
-/// Stores the position in the message that sent the player to this map, because a role appears there when the player
-/// takes control of it. Does nothing if the message for the next map has already arrived.
+/// Stores the position in the message that sent the player to this map, because AddOwnUnit places a role at the
+/// position in that message. Does nothing if the message for the next map has already arrived.
 void GameScene::RememberPlace(const Vec3& position) {
     NET_SIS_goto_new_map& order = *Cache<MapOrderRegion>().GoToNewMapData();
     if (position == Vec3(0) || order.dwMapID != Current()->SceneMapId) return;

@@ -17,7 +17,7 @@ struct GameSceneFrameUpdatedData {
     /// The ids of the units and of the guilds whose names have arrived.
     std::unordered_set<int32_t> updatedActorName;
     std::unordered_set<int32_t> updatedGuildName;
-    /// Set by the event AllegianceChanged, such as when the player changes the team or the guild.
+    /// Set by the event AllegianceChanged, for example when the player changes the team or the guild.
     bool allegianceChanged = false;
     bool showSimpleAvatarChanged = false;
 };

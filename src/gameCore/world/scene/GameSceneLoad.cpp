@@ -43,8 +43,8 @@ constexpr int32_t kCameraHeight = 13;
 constexpr char kFindMonsterPoint[] = "1";
 constexpr float kFindMonsterSnapDistance = 2;
 
-/// Waits for the player's role record and then requests the guild, because only the record contains whether there is
-/// one. On a new server, the map may load before the record arrives.
+/// Requests the player's guild, if there is one. First waits for the player's role record, which contains the guild's
+/// id. On a new server, the map may load before the record arrives.
 Routine AskForGuild() {
     co_await Until([] { return Cache<RoleRegion>().PlayerRoleAttData() != nullptr; });
     GuildMgr::Instance().SendInitLocalGuild();

@@ -56,7 +56,7 @@ private:
     void LoadTilemapData();
     void LoadHomeObject();
 
-    /// Loads the asset that has the name of its archive, and passes it to `use`. Fails when the asset is missing or
+    /// Loads an asset from the archive of the same name, and passes it to `use`. Fails when the asset is missing or
     /// `use` throws.
     template <class Asset>
     void LoadAsset(const std::string& abName, ABLoadType type, std::function<void(const Asset&)> use);

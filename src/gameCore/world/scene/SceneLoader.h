@@ -16,8 +16,8 @@ struct SceneLoad;
 
 namespace tyrsk {
 
-/// Replaces the scene while a loading screen is open. The state is the number on the progress bar, and increases by one
-/// each frame. Some numbers start a step. Others wait until the step has ended, which sets the next state.
+/// Replaces the scene while a loading screen is open. The state is also the number on the progress bar, and increases
+/// by one in each frame. Some states start a step, and the next state then waits until the step has ended.
 class SceneLoader : public Tracked, public LoadingView::LoadingTask {
 public:
     /// Called once, with the loaded scene and the loader's context. May be empty.

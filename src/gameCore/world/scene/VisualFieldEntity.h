@@ -11,7 +11,7 @@ namespace tyrsk {
 class VisualFieldEntity : public CEntity {
 public:
     void Init(GameScene* scene);
-    /// With null, the point stays at LockPosition.
+    /// Lets this point follow `target`. With null, it stays at LockPosition.
     void SetLockTarget(Node* target) { LockTarget = target; }
     /// The maximum distance between the player and the edge of the view. 0 ends the scan.
     void SetScanRange(int32_t range);

@@ -79,7 +79,7 @@ bool GameAvatar::OnReplacementObjectLoadOk(Node* object, int pos, int32_t replac
 
     const bool isWanted = replacementId == slot.wanted;
     if (isWanted) {
-        // Also set this when the load has failed, so that it is not repeated in every frame.
+        // Sets `shown` even when the load has failed, so that the load is not repeated in every frame.
         slot.shown = replacementId;
         slot.object = object;
         Hold(slot);

@@ -106,10 +106,10 @@ public:
     // Slots (GameAvatar.cpp)
 
     void SetRemoteReplacement(int pos, int32_t replacementId);
-    /// Replaces the slot's part if another one is wanted and nothing is loading. Returns true if there is a new part to
-    /// show.
+    /// If the slot should show another part, removes the old part and requests the new one. Does nothing while the slot
+    /// is loading. Returns true if a new part was requested.
     bool TryUpdateReplacement(int pos);
-    /// Starts the new part of at most one slot. Returns whether there was one.
+    /// Calls TryUpdateReplacement for each slot until one returns true. Returns false if none does.
     bool UpdateOnceReplacement();
     void UpdateAllReplacement();
     /// Loads the slot again even if it holds the wanted part.
@@ -171,7 +171,7 @@ public:
     PlayingState GetPlayingState(float& normalizedTime, int layerIndex) const;
     void SetAnimSpeed(float speed);
     void ResetAnimSpeed() { SetAnimSpeed(1); }
-    /// Resets the stored values, but not the animator.
+    /// Resets `animPlaySpeed` and `currentAnimState`, but does not change the animator.
     void ResetAnim();
     bool IsBaseModelSupportBodyWeaponAnimator() const;
     void ApplyWeaponTypeAnimatorController();

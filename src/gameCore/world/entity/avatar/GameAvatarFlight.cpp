@@ -74,8 +74,8 @@ void GameAvatar::SetUpRenderers(int idx) {
     CTools::ChangeAllChildRenderNodeLayer(object, GetNode()->Layer());
     for (Renderer* renderer : object->AllInChildren<Renderer>()) renderer->SetEnabled(!hidden);
 
-    // The body's adapter is on the skeleton's node, so that it does not change the attached parts. They have their own
-    // adapters.
+    // The body's SortLayerAdapter is on the skeleton's node, so that it does not sort the attached parts. They have
+    // their own adapters.
     const bool isBody = idx == kReplacementSlotBaseModel;
     Node* ordered = isBody && baseModelSkeleton ? baseModelSkeleton->GetNode() : object;
     auto* adapter = ordered->GetOrAdd<SortLayerAdapter>();

@@ -10,7 +10,8 @@
 namespace tyrsk {
 namespace {
 
-/// Distances of the control points: a Bezier's lie behind the start and past the end, a Line's ahead of the start.
+/// Distances of the curve's control points: for a Bezier flight from its start and its end, for a Line flight from its
+/// start.
 constexpr float kBezierWindUp = 6;
 constexpr float kBezierOvershoot = 3;
 constexpr float kLineThrust = 5;

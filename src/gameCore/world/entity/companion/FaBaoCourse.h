@@ -9,8 +9,8 @@ namespace tyrsk {
 
 class CEntity;
 
-/// The half of a companion's FabaoTmpl that applies to a target. One half is for the companion's owner, the other for
-/// enemies. Without a template, the default values keep the companion still.
+/// The values of a companion's FabaoTmpl for one target. The template has some values for the companion's owner, and
+/// others for enemies. Without a template, the default values keep the companion still.
 struct FaBaoCourse {
     enum class FollowPose : int32_t { None, Stay, Ellipse, Roll };
     enum class FabaoMoveType : int32_t { Teleport, Bezier, Line, Curve };

@@ -63,7 +63,7 @@ public:
                                   const Vec3& targetPosition, float duration);
     void StopBallistic(int32_t effectPlayId);
 
-    /// Once a frame, after the units have moved.
+    /// Call it once a frame, after the units have moved.
     void DoUpdate();
     void Clear();
 

@@ -57,7 +57,7 @@ DataPool::BuildPtr WorkplaceOf(const CEntity& member) {
     return DataPool::Instance().GetBuildByRoleWorked(member.uid, role->nWorkState);
 }
 
-/// A walk from cell to cell. The path is computed once, so it may cross buildings that are placed later.
+/// A walk from cell to cell. A new building does not change the path, so the walk may cross that building.
 class HomeWalk : public CompositeState::Workable {
 public:
     explicit HomeWalk(CEntity* host) : host(host) { wayPoints.reserve(kUsualTurns); }

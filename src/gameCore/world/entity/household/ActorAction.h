@@ -45,7 +45,7 @@ private:
     class ActionMove;
 
     bool TryEnterHigherPriorityState();
-    /// Returns true when `state` is the next activity, and then draws the one after it.
+    /// If `state` is the next activity, selects another next activity and returns true.
     bool TakeTurn(EntityActionState state);
 
     CEntity* const host;

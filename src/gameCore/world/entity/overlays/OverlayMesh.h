@@ -9,7 +9,7 @@
 
 namespace tyrsk {
 
-/// Quads of one texture that are drawn anew in every frame. Their memory is allocated only once.
+/// Quads of one texture, which are added again in every frame. Their memory is allocated only once.
 class OverlayMesh {
 public:
     /// Adds the renderer to `node`. Allocates `quadsPerUnit` quads for each of GAMECFG::maxDrawHpBarCount units.

@@ -14,7 +14,7 @@ namespace {
 
 using config::SkillTmpl;
 
-/// The `autoAttackType` of a skill that the normal attack may replace during its cooldown.
+/// The `autoAttackType` of a skill that allows normal attacks during its cooldown.
 constexpr int32_t kFilledByNormalAttack = 2;
 
 /// Returns the skill at the role's current level, because the server refuses a lower level. A skill that a monster
@@ -51,8 +51,8 @@ LogicStateUpdateFlag AutoAttack::OnUpdate(bool isLockState) {
     return LogicStateUpdateFlag::none;
 }
 
-/// Gives a skill that the player pressed during the last cast back to the PlayerController, unless the skill was meant
-/// for the target.
+/// If the player pressed a skill during the last cast, passes the skill back to the PlayerController. Drops a skill
+/// that was meant for the target.
 void AutoAttack::OnExit() {
     const SkillTmpl* pressed = std::exchange(nextUseOnceSkill, nullptr);
     PlayerController* const controller = PlayerController::Current();

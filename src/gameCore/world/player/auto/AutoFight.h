@@ -14,7 +14,7 @@ public:
     LogicStateUpdateFlag OnUpdate(bool isLockState) override;
     void OnExit() override;
 
-    /// Selects the next sub-state at once, whatever is running.
+    /// Selects the next sub-state at once, even while another one is running.
     void OnOtherRoleAttackMe() { SetWorkState(SelectNextWorkState()); }
 
 private:

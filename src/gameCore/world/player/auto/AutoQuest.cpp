@@ -25,7 +25,7 @@ using namespace Constants;
 
 constexpr float kHuntingPointRange = 0.5f;
 constexpr float kGatherRange = 0.8f;
-/// How long a monster that was a target is not selected again, in seconds.
+/// For this many seconds, the quest does not select the same monster again.
 constexpr float kSameMonsterSeconds = 5;
 constexpr const char* kDetailView = "NpcQuestDetailView";
 

@@ -93,7 +93,7 @@ public:
 
 private:
     int64_t pickItemId = 0;
-    bool hadRoom = true;  // whether the bag had room when there was last loot
+    bool hadRoom = true;  // whether the bag had room when the last loot was found
     IgnoreList<int64_t> ignorePickItems;
 };
 

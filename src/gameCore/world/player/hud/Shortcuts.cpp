@@ -51,9 +51,8 @@ private:
     }
 };
 
-/// Holds the SkillItem on its node down as long as the key is held, so that aiming and long presses work as with a
-/// pointer. A window that covers the button also blocks the key, because a number that is typed there must not cast a
-/// skill.
+/// Presses the SkillItem on its node while the key is held, so that aiming and long presses work as with a pointer. The
+/// key does nothing while a window covers the button, because a number that is typed there must not cast a skill.
 class SkillItemShortcut : public KeyShortcut {
     void OnCreate() override { skillItem = GetNode()->Require<SkillItem>(); }
     void OnDisable() override { held = false; }

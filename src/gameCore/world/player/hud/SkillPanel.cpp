@@ -44,7 +44,7 @@ SkillItem* FindSkill(Buttons buttons, int32_t skillId) {
     return FindLast(buttons, [&](const SkillItem& button) { return button.skillId() == skillId; });
 }
 
-/// A button with a fixed skill does not use an id. Buttons without a remaining id become empty.
+/// Gives each button the next id. Skips buttons with a fixed skill, and empties the buttons that are left over.
 void Fill(Buttons buttons, std::span<const int32_t> ids) {
     size_t next = 0;
     for (const auto& button : buttons) {

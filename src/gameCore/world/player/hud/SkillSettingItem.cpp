@@ -22,7 +22,7 @@ namespace {
 
 using SkillItemType = SkillSettingPage::SkillItemType;
 
-/// How a skill or an item looks. One that the role does not have has no icon and no name.
+/// The icon, the name and the number of a skill or an item. If the role does not have it, icon and name are empty.
 struct Look {
     const char* iconType;
     int icon = IconImage::kNoIcon;

@@ -13,7 +13,8 @@ class UiMesh;
 
 namespace tyrsk {
 
-/// How a floating number moves, grows and fades. `t` runs from 0 to 1 over its life; curves may overshoot.
+/// How a floating number moves, grows and fades. `t` is the elapsed part of its lifetime, from 0 to 1. The values of
+/// the curves may be outside this range.
 struct BattleNumMotion {
     float lifeTimePer() const;
     Vec2 UpdatePosition(float t) const;

@@ -17,8 +17,8 @@ public:
     void Push(float xLeft, float yBottom, float r);
     /// Shows the circles that were pushed since Begin. Does nothing when they have not changed.
     void Finish();
-    /// Does all three steps. The picture has `scale` units per world unit, and `origin` is the lower left corner of its
-    /// visible part.
+    /// Calls Begin, then Push for each area, then Finish. The picture has `scale` units per world unit, and `origin` is
+    /// the lower left corner of its visible part.
     void Show(std::span<const RedSafeArea> areas, float scale, Vec2 origin = {});
     void Clear();
     int32_t AreaListCount() const { return static_cast<int32_t>(areaList.size()); }

@@ -11,7 +11,8 @@
 namespace tyrsk {
 namespace {
 
-/// The distance of an orthographic camera from its target. It only has to be large enough for the scenery.
+/// The distance of an orthographic camera from its target. It does not change the size of the picture, but the camera
+/// must be above all scenery.
 constexpr float kOrthographicDistance = 20;
 constexpr float kGroundSearchDistance = 100;
 

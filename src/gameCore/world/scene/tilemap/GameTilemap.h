@@ -150,7 +150,7 @@ public:
                verticalWeight * static_cast<float>(std::abs(a.y - b.y));
     }
 
-    /// By type. `y` is the top row, because buildings are placed downward from it.
+    /// The areas for buildings, by type. `y` is the top row, because buildings are placed downward from it.
     std::map<int32_t, GridRect> buildArea;
 
 private:
