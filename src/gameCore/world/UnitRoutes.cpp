@@ -68,7 +68,8 @@ ROUTE(NET_SIS_special_move) {
 ROUTE(NET_SIS_move_failed) {
     const int32_t roleId = msg.dwRoleId != 0 ? msg.dwRoleId : Cache<RoleRegion>().ControllorId();
     if (CPlayerEntity* player = ControlledUnit(roleId)) return player->OnRemoteMoveFailed(msg);
-    // The refusal of the leader's last step may arrive after the player has taken control of a disciple.
+    // Moves a leader who is no longer controlled. The refusal of his last step may arrive after the player has taken
+    // control of a disciple.
     if (CEntity* unit = GameScene::FindUnit(roleId))
         unit->PushBevStand({msg.curPos0, 0, msg.curPos2}, unit->Rotation());
 }

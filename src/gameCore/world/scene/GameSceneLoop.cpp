@@ -32,7 +32,7 @@ constexpr float forceTimeUpdateLimit = 10;
 constexpr int32_t SMALLMAP_UPDATE_ITV = 3;
 /// At most this many names are kept apart. In a larger crowd, the others may overlap.
 constexpr size_t kMostNamesApart = 40;
-/// Only names within this distance of the view's centre are kept apart. It applies to each axis.
+/// Only names that are nearer than this to the view's centre are kept apart, on each of the two axes.
 constexpr float kNamesSeen = 10;
 
 void PrefetchParts(const CEntity& unit) {
@@ -55,8 +55,8 @@ public:
         : cameraRotation(camera.mTrans->LocalRotation()), centre(camera.GetTargetPosition()) {
         if (bars) bars->BegainDraw(cameraRotation);
         if (blobs) blobs->BegainDraw();
-        // Set in every frame, because the projector stays when another role logs in, and that role's settings arrive
-        // without an event.
+        // Set in every frame. The projector still exists when another role logs in, and no event announces that role's
+        // settings.
         ProjectorShadow::ActiveInstance(projector != nullptr);
         if (projector) projector->BegainDraw(centre);
     }

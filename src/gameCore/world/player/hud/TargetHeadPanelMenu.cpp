@@ -89,7 +89,7 @@ void TargetHeadPanel::OnHeadIconClicked() {
     if (!targetActor || !popup) return;
     std::vector<std::string> menu = MenuOfTarget();
     if (menu.empty()) return;
-    // The target may change during a fight while the menu is open.
+    // Ignores the choice if the target has changed while the menu was open.
     const auto onChosen = [this, uid = targetActor->uid](int, const std::string& menuName, const Any&) {
         if (targetActorId() == uid) OnMenuClicked(menuName);
     };
@@ -117,7 +117,7 @@ void TargetHeadPanel::OnMenuClicked(const std::string& menuName) {
     } else if (menuName == "拆除") {
         OnDismantleClicked();
     } else if (menuName == "操控") {
-        // The disciple may have died while the menu was open.
+        // Checks this again, because the disciple may have died while the menu was open.
         if (GameScene* scene = GameScene::Current(); scene && CanBeControlled(*targetActor))
             scene->SetControllActor(uid);
     } else if (menuName == "休息") {

@@ -38,7 +38,7 @@ private:
     void OnExit() override;
     void ShowDeadMessageBox();
 
-    /// The death message may arrive before the dead bit.
+    /// Whether the dead bit was set in the last update. The death message may arrive before the dead bit.
     bool hasSeenDeadBit = false;
     bool isNeedShowDeadMessage = false;
     bool deadMessageIsNormalRelive = false;

@@ -27,7 +27,7 @@ class SceneMapNpcList : public Component {
         }
         mListView->SetItems(npcListData);
     }
-    /// The server may announce NPCs long after the map has loaded.
+    /// Updates the list, because the server may announce NPCs long after the map has loaded.
     void OnUpdate() override {
         if (const GameScene* scene = GameScene::Current(); scene && scene->npcUnits.size() != listed) OnEnable();
     }
