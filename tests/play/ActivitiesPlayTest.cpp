@@ -61,7 +61,7 @@ protected:
     sandbox::Role& role = EnterGame(*this);
 };
 
-TEST_F(ActivitiesPlayTest, FollowsTheFingerReadsTheHelpAndHearsTheStory) {
+TEST_F(ActivitiesPlayTest, FollowsTheTutorialReadsTheHelpAndSeesTheStory) {
     AskSteward("[支] 修行须知");
     Choose(*this, "接受任务");
     Tap("NpcDialogView/btnClose");
@@ -97,7 +97,7 @@ TEST_F(ActivitiesPlayTest, FollowsTheFingerReadsTheHelpAndHearsTheStory) {
     EXPECT_FALSE(Sees("TutorialStoryDialog"));
 }
 
-TEST_F(ActivitiesPlayTest, WithoutQuestsTheGuideAdvisesAndStaysFoldedOverARestart) {
+TEST_F(ActivitiesPlayTest, WithoutQuestsTheGuideGivesAdviceAndStaysFoldedAfterARestart) {
     EXPECT_FALSE(Sees("guidePanel"));
     const TempFolder installation;
     for (const bool restarted : {false, true}) {
@@ -115,7 +115,7 @@ TEST_F(ActivitiesPlayTest, WithoutQuestsTheGuideAdvisesAndStaysFoldedOverARestar
     }
 }
 
-TEST_F(ActivitiesPlayTest, WorksOffTheBountyBoard) {
+TEST_F(ActivitiesPlayTest, CompletesTheQuestsOfTheBountyBoard) {
     AskSteward("查看悬赏榜");
     TakeOffer("驱赶野猪");
     TakeOffer("征集丹药");

@@ -86,7 +86,7 @@ TEST_P(AutoPlayOnLineTest, FightsLootsAndDrinksByItself) {
     EXPECT_FALSE(WorldTest::Me().IsInAutoFight());
 }
 
-TEST_P(AutoPlayOnLineTest, SpendsNoCooldownWithoutACast) {
+TEST_P(AutoPlayOnLineTest, NoSkillCoolsDownWithoutACast) {
     Enter(kWilds, GetParam());
     Click("btnAutoFight");
     std::map<int32_t, float> cooldownEnds;
@@ -136,7 +136,7 @@ TEST_P(AutoPlayOnLineTest, DigsUpTwoTreasuresOnOneVisit) {
     EXPECT_EQ(server.Received<NET_SIC_use_item>().size(), 2u);
 }
 
-TEST_P(AutoPlayOnLineTest, ADiscipleDigsAndShiftsWhereSheStands) {
+TEST_P(AutoPlayOnLineTest, AControlledDiscipleUsesTreasureMapsAndTalismans) {
     Enter(kWilds, GetParam());
     sandbox::Role& disciple = *role.disciples.at(0);
     server.Inside([&] { Bag().Give(kShiftTalisman); });

@@ -51,7 +51,7 @@ protected:
 
 // If the player could use weapon oil during a change of server, the reply would be about a weapon that the client has
 // already discarded.
-TEST_F(BagPlayTest, OffersNothingBetweenTwoServers) {
+TEST_F(BagPlayTest, TheBagIsEmptyDuringAChangeOfServer) {
     constexpr int32_t kOil = 10009, kCrossMap = 1003;
     server.delay = 3;
     server.Inside([&] { sandbox::TravelToPost(role, kCrossMap * sandbox::kPostsOnMap); });
@@ -124,7 +124,7 @@ TEST_F(BagPlayTest, SplitsSortsAndStores) {
     WaitUntil("the warehouse is in order", [&] { return isInOrder(EICT_RoleWare); });
 }
 
-TEST_F(BagPlayTest, EveryCurrencyFollowsThePurse) {
+TEST_F(BagPlayTest, EveryCurrencyIsUpdated) {
     sandbox::Purse& purse = sandbox::Purse::Of(role);
     const auto agree = [&] {
         for (int32_t coin = ECCT_BagSilver; coin <= ECCT_RechargeGift; ++coin) {

@@ -115,7 +115,7 @@ TEST_F(ChatPlayTest, LinksOpenAnItemAndLeadToTheSpeaker) {
     other.WaitUntil("su has come over", [&] { return glm::distance(su.position, place) < 1; });
 }
 
-TEST_F(ChatPlayTest, NoLineTrapsItsReaderOrPosesAsAnother) {
+TEST_F(ChatPlayTest, NoLineCanTrickItsReader) {
     for (const std::string trial : {"Spirit", "Mana", "Physique"}) {
         const std::string view = Format("BreakThrough{0}PassView", trial), link = "openui:" + view;
         Say(*this, Format("<link={0}>{1}</link>", link, trial));
@@ -140,7 +140,7 @@ TEST_F(ChatPlayTest, NoLineTrapsItsReaderOrPosesAsAnother) {
     other.Release();
 }
 
-TEST_F(ChatPlayTest, ALogoutLeavesNothingForTheNextAccount) {
+TEST_F(ChatPlayTest, ALogoutClearsTheChatForTheNextAccount) {
     Say(*this, "在吗");
     WhisperBack("在吗", "秘密");
     Click("ChatView/su对您说:秘密");

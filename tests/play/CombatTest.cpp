@@ -123,7 +123,7 @@ protected:
 
 INSTANTIATE_TEST_SUITE_P(Delay, CombatTest, testing::Values(0, 300), testing::PrintToStringParamName());
 
-TEST_P(CombatTest, GetsRoundAnObstacleByClickAndByStick) {
+TEST_P(CombatTest, WalksAroundAnObstacleByClickAndByStick) {
     const Vec2 goal = kField + Vec2(3, 0);
     WorldTest::AddWall({kField.x + 1.5f, 0, kField.y - 0.5f}, {kField.x + 1.5f, 0, kField.y + 0.5f});
     RightClick(OnScreen(goal));
@@ -225,7 +225,7 @@ TEST_P(CombatTest, ChannelsBuffsAndDashes) {
     ExpectFreeToWalk();
 }
 
-TEST_P(CombatTest, StunsAfterAWindUpCutsOnTheRunAndIsStunned) {
+TEST_P(CombatTest, StunsAMonsterCastsWhileWalkingAndIsStunned) {
     const auto runsBeside = [](PlayerStateCode code) {
         return [code] { return std::ranges::count(Me().State()->ChildStates(), code, &AbstractState::stateCode) > 0; };
     };
@@ -255,7 +255,7 @@ TEST_P(CombatTest, StunsAfterAWindUpCutsOnTheRunAndIsStunned) {
     ExpectFreeToWalk();
 }
 
-TEST_P(CombatTest, ScansTheDistanceWithTheScreenCleared) {
+TEST_P(CombatTest, ScansTheMapWithoutTheHud) {
     PutOnBar("特殊", "神识探查", "spSkillPanel/slot0");
     Click("special1");
     WaitFor("btnPlain");
@@ -322,7 +322,7 @@ TEST_P(CombatTest, LosesToTheWolfKingAndRevivesInTheVillage) {
         "the king has recovered", [&] { return king.Get(Att::HP) == king.Get(Att::MaxHP); }, 20);
 }
 
-TEST_P(CombatTest, ADiscipleHelpsIsSteeredAndDies) {
+TEST_P(CombatTest, ADiscipleFightsIsControlledAndDies) {
     sandbox::Creature& wolf = Summon(kWolf, {1.5f, 0});
     Key(KeyCode::Space);
     WaitUntil("the disciple joins in", [&] { return Disciple().Is(Constants::ES_Combat); });
@@ -358,7 +358,7 @@ TEST_P(CombatTest, ADiscipleHelpsIsSteeredAndDies) {
         40);
 }
 
-TEST_P(CombatTest, IsNotLeftStuckByRefusals) {
+TEST_P(CombatTest, CanMoveAgainAfterRefusedRequests) {
     server.Override<NET_SIC_mouse_walk>([&](sandbox::Session& session, const auto&) {
         session.Send(NET_SIS_move_failed{
             .dwError = 1, .curPos0 = kField.x, .curPos2 = kField.y, .faceTo0 = 1, .dwRoleId = role.Id()});
@@ -410,7 +410,7 @@ TEST_P(CombatRulesTest, AMonsterGivesUpTheChaseAndAKilledOneReturns) {
     EXPECT_FALSE(GameScene::FindUnit(foxId)->Dead());
 }
 
-TEST_P(CombatRulesTest, SteeringADiscipleBreaksOffTheLeadersScan) {
+TEST_P(CombatRulesTest, ControllingADiscipleEndsTheLeadersScan) {
     PutOnBar("特殊", "神识探查", "spSkillPanel/slot0");
     Click("special1");
     WaitFor("btnPlain");
@@ -424,7 +424,7 @@ TEST_P(CombatRulesTest, SteeringADiscipleBreaksOffTheLeadersScan) {
     ExpectFreeToWalk();
 }
 
-TEST_P(CombatRulesTest, ASwitchSkillHealsByItselfWhileItIsOn) {
+TEST_P(CombatRulesTest, ASwitchSkillHealsRepeatedlyWhileItIsOn) {
     constexpr int32_t kHealing = 1022701;
     SendDiscipleAway();
     server.Inside([&] { sandbox::Learn(role, kHealing); });
@@ -444,7 +444,7 @@ TEST_P(CombatRulesTest, ASwitchSkillHealsByItselfWhileItIsOn) {
     press("[回春术]已关闭");
 }
 
-TEST_P(CombatRulesTest, OthersSeeARoleStopFacingTheWayItWent) {
+TEST_P(CombatRulesTest, OtherPlayersSeeARoleKeepItsDirectionWhenItStops) {
     sandbox::Role& friendRole = LeaderOf(*this, "su");
     friendRole.mapId = WorldTest::kWilds;
     friendRole.position = kField + Vec2(0, 2);
@@ -463,7 +463,7 @@ TEST_P(CombatRulesTest, OthersSeeARoleStopFacingTheWayItWent) {
     }
 }
 
-TEST_P(CombatRulesTest, SlaysAnotherPlayerWhoLearnsByWhomAndRevives) {
+TEST_P(CombatRulesTest, AKilledPlayerSeesTheKillersNameAndRevives) {
     sandbox::Role& victim = LeaderOf(*this, "su");
     victim.mapId = WorldTest::kWilds;
     victim.position = kField + Vec2(2, 0);
@@ -512,7 +512,7 @@ TEST_P(CombatRulesTest, GathersAHerb) {
     EXPECT_GT(InBag(kHerbLeaves), 0);
 }
 
-TEST_P(CombatRulesTest, RenewsItsShieldAndFleesByTalismanAsTheSettingsSay) {
+TEST_P(CombatRulesTest, TheSettingsRenewAShieldAndUseATalismanToEscape) {
     constexpr int32_t kShiftTalisman = 10006, kHomeTalisman = 10005, kShieldGroup = 10006;
     Gm(Format("item {0}", kShiftTalisman));
     Gm(Format("item {0}", kHomeTalisman));
@@ -544,7 +544,7 @@ TEST_P(CombatRulesTest, RenewsItsShieldAndFleesByTalismanAsTheSettingsSay) {
     WaitForMap(*this, WorldTest::kVillage);
 }
 
-TEST_P(CombatRulesTest, ATalismanIsUsedUpAndAFlyingTreasureJoinsIn) {
+TEST_P(CombatRulesTest, ATalismanIsConsumedAndAFlyingTreasureAttacksToo) {
     constexpr int32_t kTalisman = 10007, kFlyingSword = 9001801;
     SendDiscipleAway();
     Gm(Format("item {0} 2", kTalisman));

@@ -105,7 +105,7 @@ protected:
     }
 };
 
-TEST_F(EveryWindowTest, NothingOfOneAccountShowsToTheNext) {
+TEST_F(EveryWindowTest, NoWindowShowsDataOfThePreviousAccount) {
     PlayAsFirst();
     Tour(*this, FatefulWays());
     Follow(*this, Way{"TeamSidePanel/创建队伍", "TeamView/btnClose"});
@@ -114,7 +114,7 @@ TEST_F(EveryWindowTest, NothingOfOneAccountShowsToTheNext) {
     ExpectNoTraceForSecond();
 }
 
-TEST_F(EveryWindowTest, NorAfterALostConnectionAmidOpenDialogs) {
+TEST_F(EveryWindowTest, NoWindowShowsOldDataAfterALostConnectionWithOpenDialogs) {
     PlayAsFirst();
     for (const std::string text : {"旧问", "旧问二"}) {
         MessageBox::Show(text);
@@ -136,7 +136,7 @@ TEST_F(EveryWindowTest, NorAfterALostConnectionAmidOpenDialogs) {
     ExpectNoTraceForSecond();
 }
 
-TEST_F(EveryWindowTest, TheyShowTheSameAfterAChangeOfServer) {
+TEST_F(EveryWindowTest, AllWindowsShowTheSameAfterAChangeOfServer) {
     constexpr int32_t kCrossMap = 1003;
     EnterGame(*this);
     Tour(*this, kBelongings);
@@ -148,7 +148,7 @@ TEST_F(EveryWindowTest, TheyShowTheSameAfterAChangeOfServer) {
     for (const auto& [where, text] : before) EXPECT_EQ(after[where], text) << where;
 }
 
-TEST_F(EveryWindowTest, NoneThatIsOpenedByItsNameAloneHoldsThePlayer) {
+TEST_F(EveryWindowTest, EveryWindowOpenedByItsNameCanBeClosed) {
     EnterGame(*this);
     zevrin::LogCapture log;
     for (const char* refusal : {"the root has no GameView", "failed!", "无法打开"}) log.AllowError(refusal);

@@ -122,7 +122,7 @@ protected:
                   &wife = *leader.disciples.at(2);
 };
 
-TEST_F(FamilyPlayTest, ADiscipleBreaksThroughByRolls) {
+TEST_F(FamilyPlayTest, ADiscipleBreaksThroughByChance) {
     EnterGame(*this);
     GivePill(husband);
     Attempt("顺其自然");
@@ -130,7 +130,7 @@ TEST_F(FamilyPlayTest, ADiscipleBreaksThroughByRolls) {
     EXPECT_TRUE(Sees(Format("actor{0}/筑基一层", husband.Id())));
 }
 
-TEST_F(FamilyPlayTest, TheReportOnASeclusionLeadsToAMemberAndItsOrigin) {
+TEST_F(FamilyPlayTest, TheSeclusionReportHasLinksToRolesAndTheirOrigin) {
     EnterGame(*this);
     Advance(float(GAMECFG::Instance().ChatSendTimeInterval));
     ClickThrough(*this, "chatStrip");
@@ -157,7 +157,7 @@ TEST_F(FamilyPlayTest, APetBreaksThroughIntoARealmOfBeasts) {
     EXPECT_TRUE(SeesText("突破到了" + realm));
 }
 
-TEST_F(FamilyPlayTest, FullSlotsCostTimeAndTheRestOfTheBoardStillWins) {
+TEST_F(FamilyPlayTest, TheTrialOfTheBodyCanBeWonAfterFullSlots) {
     EnterGame(*this);
     OpenRole(husband);
     Attempt("三关问道");
@@ -177,7 +177,7 @@ TEST_F(FamilyPlayTest, FullSlotsCostTimeAndTheRestOfTheBoardStillWins) {
     ExpectNewRealm("筑基一层");
 }
 
-TEST_F(FamilyPlayTest, ADisciplesWindowTellsHerOriginAndOffersOnlyPills) {
+TEST_F(FamilyPlayTest, ADisciplesWindowShowsHerOriginAndOffersOnlyPills) {
     EnterGame(*this);
     OpenRole(wife);
     ClickThrough(*this, "出身");
@@ -188,7 +188,7 @@ TEST_F(FamilyPlayTest, ADisciplesWindowTellsHerOriginAndOffersOnlyPills) {
     EXPECT_FALSE(Sees("ItemSelectView/回城符") || Sees("ItemSelectView/挪移符"));
 }
 
-TEST_F(FamilyPlayTest, BanishmentEndsAPracticeAndLosesNoGear) {
+TEST_F(FamilyPlayTest, BanishmentEndsAPracticeAndReturnsAllEquipment) {
     constexpr int32_t kFiller = 9000203;
     EnterGame(*this);
     sandbox::Inventory& inventory = *server.Inside([&] { return &sandbox::Inventory::Of(leader); });
@@ -272,7 +272,7 @@ TEST_F(FamilyPlayTest, LosesATrialAndThenWinsAllThree) {
     EXPECT_EQ(Cache<RoleRegion>().PlayerRoleAttData()->nMerit, 120);
 }
 
-TEST_F(FamilyPlayTest, ACompanionTakesTheFreeSideOfALeaderWhoTalks) {
+TEST_F(FamilyPlayTest, ACompanionStandsOnTheFreeSideOfALeaderWhoTalks) {
     EnterGame(*this);
     server.Inside([&] {
         const sandbox::Point stranger = leader.map->Creatures().front()->position;
@@ -311,7 +311,7 @@ TEST_F(FamilyPlayTest, ADeathEndsTheCourse) {
     EXPECT_FALSE(Sees("BreakThroughProbView"));
 }
 
-TEST_F(FamilyPlayTest, ATrialThatAJourneyClosesCostsNothing) {
+TEST_F(FamilyPlayTest, ATrialClosedByAJourneyCostsNothing) {
     EnterGame(*this);
     OpenRole(husband);
     Attempt("三关问道");
@@ -342,7 +342,7 @@ TEST_F(FamilyPlayTest, ALeaderWhoFailsWithoutAPillIsRebornWithAnotherRootAndATal
         EXPECT_TRUE(Sees(Format("RoleInfoView/{0}", text))) << text;
 }
 
-TEST_F(FamilyPlayTest, ADiscipleFallsToTheThunderAndThenDodgesIt) {
+TEST_F(FamilyPlayTest, ADiscipleFailsTheThunderTribulationAndThenPassesIt) {
     constexpr Vec2 kField{9.25f, 15.25f};
     MakeReady(husband, 20);
     EnterGame(*this);
@@ -396,7 +396,7 @@ TEST_F(FamilyPlayTest, TheLeaderSlaysAHeartDemon) {
     ExpectNewRealm("元婴一层", 60);
 }
 
-TEST_F(FamilyPlayTest, RestsADiscipleAndRaisesAChild) {
+TEST_F(FamilyPlayTest, SendsADiscipleToRestAndRaisesAChild) {
     EnterGame(*this);
     const std::string row = Format("actor{0}", companion.Id());
     ClickThrough(*this, "btnDisciples");

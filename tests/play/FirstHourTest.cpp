@@ -115,7 +115,7 @@ protected:
     }
 };
 
-TEST_F(FirstHourTest, FromRegisteringToTheNextLogin) {
+TEST_F(FirstHourTest, PlaysFromTheRegistrationToTheNextLogin) {
     RegisterAndFoundAFamily();
     DoTheFirstQuests();
     CompareAndEquipTheSword();

@@ -57,7 +57,7 @@ void WalkTo(const Vec3& goal) {
     Input::FeedPointerUp(WorldTest::OnScreen(goal), MouseButton::Right);
 }
 
-TEST_F(PlayTest, BuildsAtHomeAndFindsItKept) {
+TEST_F(PlayTest, BuildsAtHomeAndFindsTheBuildingsAfterTheNextLogin) {
     sandbox::Role& leader = EnterGame(*this);
     GoHome(*this);
     EXPECT_THAT(Shown(*this), UnorderedElementsAre(kPearl, kMine, kForge));
@@ -108,7 +108,7 @@ TEST_F(PlayTest, BuildsAtHomeAndFindsItKept) {
     WaitForMap(*this, WorldTest::kVillage);
 }
 
-TEST_F(PlayTest, RunsAFieldAndATreasureFromTheirWindowsAtHome) {
+TEST_F(PlayTest, UsesAFieldAndATreasureThroughTheirWindowsAtHome) {
     sandbox::Home& home = sandbox::Home::Of(EnterGame(*this));
     GoHome(*this);
     Click("btnSwitchMode");
@@ -141,7 +141,7 @@ TEST_F(PlayTest, RunsAFieldAndATreasureFromTheirWindowsAtHome) {
     EXPECT_EQ(home.FirstOf(BuildTypeEnum::HunDunShenDeng)->typeId, 10002);
 }
 
-TEST_F(PlayTest, ATeamEntersItsLeadersHomeWhereAGuestOnlyLooks) {
+TEST_F(PlayTest, ATeamEntersItsLeadersHomeWhereGuestsCannotBuild) {
     Player guest(*this);
     sandbox::Role& su = EnterGame(guest, "su");
     sandbox::Role& lin = EnterGame(*this);
@@ -193,7 +193,7 @@ TEST_F(PlayTest, AloneVisitsTheHomeOfAVillager) {
     EXPECT_EQ(Shown(*this), buildings) << "a guest who logs in there";
 }
 
-TEST_F(PlayTest, EveryLayoutHasRoomForAllThatAFamilyMayBuild) {
+TEST_F(PlayTest, EveryLayoutHasSpaceForAllBuildings) {
     sandbox::Role& leader = EnterGame(*this);
     sandbox::Home& home = sandbox::Home::Of(leader);
     server.Inside([&] {

@@ -92,7 +92,7 @@ struct LateRecordsTest : PlayTest, testing::WithParamInterface<size_t> {
     }
 };
 
-TEST_P(LateRecordsTest, EachMayComeLast) {
+TEST_P(LateRecordsTest, EachKindOfMessageMayArriveLast) {
     const auto recorder =
         std::exchange(sandbox::wiretap, [](const Packet& packet) { sentKinds.insert(packet.msgDataTypeCode); });
     const std::vector<std::string> usual = Play(0);

@@ -10,7 +10,7 @@ namespace {
 
 using namespace support;
 
-TEST(LongPlay, LoginsMapChangesFightsAndChatLeaveNothingBehind) {
+TEST(LongPlay, LoginsMapChangesFightsAndChatLeakNoMemory) {
     LongPlay play(10, EverydayWays().first(4));
     std::array<Footprint, 5> laps;
     for (Footprint& lap : laps) {

@@ -104,7 +104,7 @@ TEST_F(NextLoginTest, ANewcomerFoundsAFamilyAndTheNextLoginFindsIt) {
     EXPECT_EQ(server.Received<NET_SIC_create_role>().size(), 1u);
 }
 
-TEST_F(NewGameTest, ABadNameIsExplainedAndTheNextOneGetsIn) {
+TEST_F(NewGameTest, ARefusedNameIsExplainedAndAnotherOneWorks) {
     LeaderOf(*this, "林慕白先生");
     OpenLeaderStep();
     const struct {
@@ -166,7 +166,7 @@ TEST_F(NewGameTest, AConnectionLostAtAnyStepLeadsBackToTheLogin) {
     FoundFamily(*this);
 }
 
-TEST_F(NewGameTest, ARefusedOrBrokenReplyIsShownAndLeavesAWayOn) {
+TEST_F(NewGameTest, AfterARefusedOrBrokenReplyThePlayerCanContinue) {
     LogCapture log;
     log.ExpectError("EndOfStreamError");
     LogIn(*this);

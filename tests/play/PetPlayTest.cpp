@@ -112,7 +112,7 @@ TEST_F(PetPlayTest, ABeastIsCaughtAndFightsBesideItsOwner) {
     WaitUntil("the player is where such beasts live", [&] { return glm::distance(leader.position, Vec2(10, 15)) < 2; });
 }
 
-TEST_F(PetPlayTest, ThePageFollowsAPetsBuffsAndItsRiseIntoANewRealm) {
+TEST_F(PetPlayTest, ThePageShowsAPetsBuffsAndItsNewRealm) {
     constexpr int32_t kShield = 1000601;
     sandbox::Role& pet = *Pets().at(0);
     Tap("btnPets");
@@ -135,7 +135,7 @@ TEST_F(PetPlayTest, ThePageFollowsAPetsBuffsAndItsRiseIntoANewRealm) {
     WaitUntilGone("PetView/buffListPanel/cdShow", 1);
 }
 
-TEST_F(PetPlayTest, WhatAPetIsGivenLastsAndCanBeShownToOthers) {
+TEST_F(PetPlayTest, ChangesOfAPetAreKeptAndCanBeShownToOthers) {
     const auto pet = [&] { return Cache<PetRegion>().PlayerPetList()->at(0); };
     Tap("btnPets");
     Tap("pointTab");

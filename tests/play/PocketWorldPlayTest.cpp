@@ -94,7 +94,7 @@ TEST_F(PocketWorldPlayTest, GrowsACrop) {
     EXPECT_TRUE(Sees("kinds/3(3空闲)"));
 }
 
-TEST_F(PocketWorldPlayTest, HandsOverWhatGrewMeanwhileOnceThePlayerIsBack) {
+TEST_F(PocketWorldPlayTest, GivesTheHarvestFromTheTimeOfAnAbsence) {
     Tap("产业");
     Tap("plot1");
     const int32_t grain = Held(kGrain);
@@ -110,7 +110,7 @@ TEST_F(PocketWorldPlayTest, HandsOverWhatGrewMeanwhileOnceThePlayerIsBack) {
     EXPECT_THAT(log.Warnings(), Not(Contains(HasSubstr("no slot"))));
 }
 
-TEST_F(PocketWorldPlayTest, TendsMorePlotsThanAPageHolds) {
+TEST_F(PocketWorldPlayTest, UsesMorePlotsThanFitOnOnePage) {
     Tap("产业");
     for (int plot = 1; plot <= 8; ++plot) Tap(Format("plot{0}", plot));
     EXPECT_EQ(TextOf("textPage"), "1/2");
@@ -208,7 +208,7 @@ TEST_F(PocketWorldPlayTest, LearnsARecipeFromTheBag) {
     EXPECT_FALSE(isUnknown());
 }
 
-TEST_F(PocketWorldPlayTest, IsRefusedWhatLimitsAndMeansForbid) {
+TEST_F(PocketWorldPlayTest, RefusesActionsBeyondLimitsAndMoney) {
     const auto refused = [this](const Target& button, const char* text) {
         Tap(button);
         return SeesText(StringConfig::GetValue(text));

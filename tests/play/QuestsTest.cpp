@@ -80,7 +80,7 @@ TEST_F(QuestPlayTest, TakesAQuestFromTheElderAndIsLedThroughTheChain) {
     WaitUntil("the herbs are delivered", [] { return StateOf(kHerbQuest) == kQuestState_completed; });
 }
 
-TEST_F(QuestPlayTest, TheServerRefusesWhatIsNotDueAndKeepsTheBookOverAHop) {
+TEST_F(QuestPlayTest, TheServerRefusesEarlyRequestsAndKeepsQuestsDuringAServerChange) {
     NetManager::Send(quest::NET_SIC_npc_accept_quest{.u16QuestID = kLastQuest});
     WaitFor(StringConfig::GetValue("E_Quest_1"));
     NetManager::Send(quest::NET_SIC_complete_quest{.u16QuestID = kFirstQuest});

@@ -129,7 +129,7 @@ protected:
     const float late = std::get<0>(GetParam()), interval = std::get<1>(GetParam());
 };
 
-TEST_P(QuickHandsTest, ADoubleClickOrdersOnce) {
+TEST_P(QuickHandsTest, ADoubleClickSendsOneRequest) {
     LayFormations();
     for (const auto& temptation : kTemptations) {
         SCOPED_TRACE(temptation.what);
@@ -146,7 +146,7 @@ TEST_P(QuickHandsTest, ADoubleClickOrdersOnce) {
     }
 }
 
-TEST_P(QuickHandsTest, EachClickOrdersOneMoreWhereThatIsMeant) {
+TEST_P(QuickHandsTest, EachClickSendsARequestWhereRepetitionIsIntended) {
     const struct {
         Way way;
         const char* button;

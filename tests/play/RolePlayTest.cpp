@@ -54,7 +54,7 @@ protected:
     sandbox::Role& lin = EnterGame(*this);
 };
 
-TEST_F(RolePlayTest, PointsPlansAndTitlesAreKept) {
+TEST_F(RolePlayTest, PointsPlansAndTitlesAreSaved) {
     const int32_t health = lin.Get(Att::MaxHP);
     EXPECT_TRUE(GameUI::Instance()->IsRedpointOpen("RoleView.RoleAttr.AddPoint"));
     ClickThrough(*this, "btnRole");

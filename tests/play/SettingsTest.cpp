@@ -38,7 +38,7 @@ std::vector<int32_t> SkillsOnBar() {
     return {row.begin(), row.end()};
 }
 
-TEST_F(PlayTest, SettingsTakeEffectAndOutliveALogout) {
+TEST_F(PlayTest, SettingsTakeEffectAndAreKeptAfterALogout) {
     Player other(*this);
     const int32_t otherId = EnterGame(other, "su").Id();
     EnterGame(*this);
@@ -93,7 +93,7 @@ TEST_F(PlayTest, SettingsTakeEffectAndOutliveALogout) {
     EXPECT_THAT(Cache<SkillRegion>().GetOpenAutoFightSkills(), testing::ElementsAre(10001, 10003, 10005));
 }
 
-TEST_F(PlayTest, WhatIsSetBeforeTheSavedSettingsArriveIsSavedWithThem) {
+TEST_F(PlayTest, SettingsChangedBeforeTheSavedOnesArriveAreSavedToo) {
     EnterGame(*this);
     OpenSettings(*this, "系统");
     DragBy("musicVolumeSetting/knob", {300, 0});
@@ -119,7 +119,7 @@ TEST_F(PlayTest, WhatIsSetBeforeTheSavedSettingsArriveIsSavedWithThem) {
     EXPECT_EQ(saved.GetAutoUseItemData(PlayerSetting::kDisciple)->autoUseData[0].threshold, 0);
 }
 
-TEST_F(PlayTest, AutomaticUseOffersOnlyWhatAPillFills) {
+TEST_F(PlayTest, AutomaticUseOffersOnlySuitablePills) {
     constexpr int32_t kSpiritPill = 11051, kVigourPill = 11052;
     sandbox::Role& role = EnterGame(*this);
     sandbox::Inventory& bag = sandbox::Inventory::Of(role);

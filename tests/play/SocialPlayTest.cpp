@@ -301,7 +301,7 @@ TEST_F(SocialPairTest, TwoPlayersTeamUpAndFollowEachOther) {
     EXPECT_NE(Get<Label>("friends/su")->GetColor(), Color::kGrey);
 }
 
-TEST_F(SocialPairTest, TheTeamModeSparesTeammatesAndAKillerBecomesAFoe) {
+TEST_F(SocialPairTest, TheTeamModeProtectsTeammatesAndAKillerBecomesAFoe) {
     GoTo(lin, *this, WorldTest::kWilds);
     GoTo(su, other, WorldTest::kWilds);
     EXPECT_GT(lin.DistanceTo(su), 1) << "one hides the other";

@@ -10,13 +10,13 @@ namespace {
 using namespace support;
 using namespace tyrsk;
 
-TEST_F(PlayTest, StartsWithTheSandboxesServersAndAllItsTexts) {
+TEST_F(PlayTest, StartsWithTheSandboxAndHasAllTexts) {
     EXPECT_EQ(CustomServerlistData::Instance()->GetDefaultSelectServer()->loginUrl,
               server.Address(sandbox::ServerKind::Gate));
     EXPECT_EQ(StringConfig::TakeMissingKeys(), std::set<std::string>());
 }
 
-TEST_F(PlayTest, TwoClientsShareTheClockAndGetEachAnswerInTheNextFrame) {
+TEST_F(PlayTest, TwoClientsShareTheClockAndGetRepliesInTheNextFrame) {
     server.delay = 0;
     Player other(*this);
     for (Client* player : std::initializer_list<Client*>{this, &other}) {

@@ -231,7 +231,7 @@ TEST_F(TradePlayTest, AVillagerBuysFromALonePlayer) {
     me.ExpectGains({{kGem, -2}, {kJade, -5 + 38}, {kOil, -1}, {kPill, -10}, {kStones, 95 + 95}});
 }
 
-TEST_F(TradePlayTest, AStallThatIsClosedWhileADiscipleIsSteeredLetsItsKeeperGo) {
+TEST_F(TradePlayTest, AStallClosedWhileADiscipleIsControlledReleasesTheLeader) {
     me.Press("btnBag");
     me.Press("BagView/摆摊");
     me.PutOnStall(kPill, "灵石", "30");
@@ -262,7 +262,7 @@ TEST_F(TradePlayTest, AStallThatIsClosedWhileADiscipleIsSteeredLetsItsKeeperGo) 
     EXPECT_GT(WorldTest::Me().Position().x, start + 0.7f);
 }
 
-TEST_F(TradePlayTest, ListingsExpireAndTheMerchantRestocks) {
+TEST_F(TradePlayTest, ListingsExpireAndTheMerchantGetsNewGoods) {
     const auto visitMerchant = [this] {
         TalkTo(*this, kMerchant);
         Choose(*this, "看看货物");

@@ -78,7 +78,7 @@ TEST_F(PlayTest, TheMapsLeadToPeoplePointsExitsAndOtherMaps) {
     WaitForMap(*this, kVillage);
 }
 
-TEST_F(PlayTest, TheServerFollowsTheStickAlsoOverASlowLine) {
+TEST_F(PlayTest, TheServerAgreesWithTheStickAlsoOnASlowConnection) {
     const sandbox::Role& role = EnterGame(*this);
     for (const float delay : {0.0f, 0.3f}) {
         server.Latest()->delay = delay;
@@ -95,7 +95,7 @@ TEST_F(PlayTest, TheServerFollowsTheStickAlsoOverASlowLine) {
     }
 }
 
-TEST_F(PlayTest, HopsToTheCrossServerAndBack) {
+TEST_F(PlayTest, TravelsToTheCrossServerAndBack) {
     const int32_t roleId = EnterGame(*this).Id();
     Advance(1);
     const auto skillsOnBar = [] { return SkillPanel::Current()->GetNode()->AllInChildren<SkillItem>().size(); };

@@ -66,7 +66,7 @@ TEST_F(ActorListTest, SortsByLevelAndNarrowsByRealmAndRoots) {
     EXPECT_EQ(Listed(), std::vector{kPlayerId});
 }
 
-TEST_F(ActorListTest, ARoleWhoBreaksThroughMovesToItsNewRank) {
+TEST_F(ActorListTest, ARoleMovesToItsNewPlaceAfterABreakthrough) {
     OpenView("ActorListView");
     Click("ui_ActorRank/练气");
     Receive(NET_SIS_change_role_level{.dw_role_id = kHusband, .nLevel = 11});
@@ -86,7 +86,7 @@ TEST_F(ActorListTest, ANewOrRevivedRoleJoinsTheOpenList) {
     EXPECT_TRUE(TextOf("ui_ActorRank").starts_with("全部|4|")) << TextOf("ui_ActorRank");
 }
 
-TEST_F(ActorListTest, AQuestionKeepsItsRoleWhileTheRowsMove) {
+TEST_F(ActorListTest, AConfirmationKeepsItsRoleWhenTheRowsMove) {
     Role(kWife)->nWorkState = 4;
     Build({.buildId = 50, .typeId = 4001, .roleIds = {kHusband, 0, kWife}});
     OpenView("ActorListView");
@@ -108,7 +108,7 @@ TEST_F(ActorListTest, AQuestionKeepsItsRoleWhileTheRowsMove) {
     EXPECT_FALSE(Sees("actor10/契约"));
 }
 
-TEST_F(ActorListTest, AChooserKeepsToItsLimit) {
+TEST_F(ActorListTest, NoMoreRolesThanTheLimitCanBeChosen) {
     EveryoneChooser chooser;
     chooser.first = {kWife};
     ActorListView::Show(&chooser);
@@ -143,7 +143,7 @@ TEST_F(ActorListTest, RevivesOnlyFromAFullVase) {
     EXPECT_EQ(std::pair(requests[0].dwHeroId, requests[0].dwBuildId), std::pair(kWife, 50));
 }
 
-TEST_F(ActorListTest, AClanLabelRefreshesAsOftenAsItIsTold) {
+TEST_F(ActorListTest, AClanLabelIsUpdatedOnlyTheGivenNumberOfTimes) {
     Cache<ForceRegion>().playerForceData()->time = 400;
     Show(R"(<Text name="age" component="ForceAttrLabel" bind="uiAttrValues" attrType="Time" updateCount="2"/>)");
     for (const auto& [days, shown] : {std::pair{800, 800}, {1200, 800}}) {
@@ -153,7 +153,7 @@ TEST_F(ActorListTest, AClanLabelRefreshesAsOftenAsItIsTold) {
     }
 }
 
-TEST_F(ActorListTest, ANewMemberCanBeSentAwayAndAnUnknownOneShowsNobody) {
+TEST_F(ActorListTest, ANewMemberCanBeDismissedAndAnUnknownOneShowsNoRole) {
     OpenView("LotteryRoleView", kWife);
     Key(KeyCode::Mouse1);
     Advance(0.5f);
@@ -166,7 +166,7 @@ TEST_F(ActorListTest, ANewMemberCanBeSentAwayAndAnUnknownOneShowsNobody) {
     EXPECT_FALSE(Sees("苏婉") || Sees("放逐"));
 }
 
-TEST_F(ActorListTest, EachOfSeveralNewMembersIsPresented) {
+TEST_F(ActorListTest, SeveralNewMembersAreShownOneByOne) {
     const auto isBorn = [](int32_t id, const char* name) {
         const BaseRoleSync child{.dwId = id, .szName = name, .nForceId = 77};
         Receive(pet::NET_SIS_add_pet{{.byCreateType = pet::tagPetInfo::EHCT_Birth, .baseRole = child}});

@@ -34,7 +34,7 @@ protected:
     std::shared_ptr<BaseRoleSync> role = Cache<RoleRegion>().PlayerBaseRoleData();
 };
 
-TEST_F(AttrLabelTest, PutsValuesIntoWords) {
+TEST_F(AttrLabelTest, DescribesValues) {
     Set(Life, 80);
     Set(Exp_Add_Rate, 2500);
     Set(HitRate, 1234);
@@ -58,7 +58,7 @@ TEST_F(AttrLabelTest, PutsValuesIntoWords) {
     EXPECT_EQ(PlayerHeadPanel::ExpText(5, 0), "5/0 (0.00%)");
 }
 
-TEST_F(AttrLabelTest, DrawsABarAndHidesThePartsThatAreLeftOver) {
+TEST_F(AttrLabelTest, FillsABarAndHidesUnusedParts) {
     Node* page = Show(R"(<Column>
       <Row component="ActorAttrLabel" attrType="HP"><Text bind="uiAttrValues"/><StateImage name="stateimage"/></Row>
       <Row name="talents" component="ActorAttrLabel" attrType="Talent">

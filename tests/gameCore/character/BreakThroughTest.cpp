@@ -45,7 +45,7 @@ protected:
     }
 };
 
-TEST_F(BreakThroughTest, TheButtonNamesTheFirstThingThatIsLacking) {
+TEST_F(BreakThroughTest, TheButtonNamesTheFirstMissingCondition) {
     const auto role = Role(kHusband);
     for (const int gauge : {63, 9, 11, 57}) --role->nAtt[gauge];
     OpenView("RoleInfoView", role);
@@ -67,7 +67,7 @@ TEST_F(BreakThroughTest, TheButtonNamesTheFirstThingThatIsLacking) {
     EXPECT_FALSE(Sees("breakThrough"));
 }
 
-TEST_F(BreakThroughTest, NoChanceIsShownAsMoreThanCertain) {
+TEST_F(BreakThroughTest, NoChanceIsShownAsMoreThanOneHundredPercent) {
     const auto role = Role(kHusband);
     role->nAtt[int(ActorAttrType::MaxHP)] *= 10;
     OpenView("BreakThroughView", role);
@@ -101,7 +101,7 @@ TEST_F(BreakThroughTest, APlanCanBeChosenOnlyWhenItsConditionsHold) {
     EXPECT_EQ(Toast(), "尚未选择方向");
 }
 
-TEST_F(BreakThroughTest, AFailedCourseAChangeOfMapOrALogoutLeavesNothingBehind) {
+TEST_F(BreakThroughTest, AFailureAMapChangeOrALogoutClearsTheBreakthrough) {
     BeginCourse(20);
     Receive(Roll{208, kHusband});
     WaitUntilGone("BreakThroughProbView");
@@ -123,7 +123,7 @@ TEST_F(BreakThroughTest, AFailedCourseAChangeOfMapOrALogoutLeavesNothingBehind) 
     EXPECT_TRUE(Sees("BreakThroughSpiritPassView"));
 }
 
-TEST_F(BreakThroughTest, WhatEndsWhileItsWindowLoadsNeverOpens) {
+TEST_F(BreakThroughTest, AnEndedBreakthroughDoesNotOpenItsLoadingWindow) {
     Receive(dulm::S2C_SelectBreakLevelPlan{0, kHusband});
     Receive(Reply{0, kHusband, 2, 30, 10});
     Receive(Reply{206, kHusband});
@@ -132,7 +132,7 @@ TEST_F(BreakThroughTest, WhatEndsWhileItsWindowLoadsNeverOpens) {
     EXPECT_FALSE(Sees("BreakThroughProbView") || Sees("BreakThroughManaPassView"));
 }
 
-TEST_F(BreakThroughTest, ALateVerdictCountsAndOneThatIsMissingCanBeGivenUp) {
+TEST_F(BreakThroughTest, ALateResultCountsAndAMissingOneCanBeCancelled) {
     const std::string silence = "服务器还没有回应，仍在等待…";
     BeginCourse(20);
     WaitFor(silence, 30);
@@ -153,7 +153,7 @@ TEST_F(BreakThroughTest, ALateVerdictCountsAndOneThatIsMissingCanBeGivenUp) {
     }
 }
 
-TEST_F(BreakThroughTest, ACertainRoleWalksNoCourse) {
+TEST_F(BreakThroughTest, ARoleWithFullChanceSkipsTheTrials) {
     Role(kHusband)->nAtt[118] = 10000;
     BeginCourse(10);
     EXPECT_FALSE(Sees("BreakThroughProbView"));
@@ -169,7 +169,7 @@ TEST_F(BreakThroughTest, ACertainRoleWalksNoCourse) {
     EXPECT_EQ(Sent<dulm::C2S_RoleLevelBreak>().at(0).dwRoleId, kHusband);
 }
 
-TEST_F(BreakThroughTest, TheSpiritsTrialCountsChoicesAndBoundsTheAnswer) {
+TEST_F(BreakThroughTest, TheTrialOfTheSpiritCountsTheRemainingChoices) {
     OpenTrial(1, 30, 99, 1);
     WaitFor("picture0");
     Click("picture0");  // has no effect while the pictures are shuffled
@@ -188,7 +188,7 @@ TEST_F(BreakThroughTest, TheSpiritsTrialCountsChoicesAndBoundsTheAnswer) {
     EXPECT_EQ(Reports(), (std::vector{1, 7}));
 }
 
-TEST_F(BreakThroughTest, ATrialsClockRunsOnThroughSlowFrames) {
+TEST_F(BreakThroughTest, TheTimeOfATrialContinuesDuringSlowFrames) {
     OpenTrial(1, 30, 2, 2);
     WaitFor("picture0");
     engine::Engine::Instance().Step(0.1f, 15);
@@ -212,7 +212,7 @@ TEST_F(BreakThroughTest, DropsOfAnEarlierManaTrialDoNotScore) {
     EXPECT_EQ(Reports(), std::vector{21});
 }
 
-TEST_F(BreakThroughTest, TheBodysTrialTakesTenClicksASecond) {
+TEST_F(BreakThroughTest, TheTrialOfTheBodyAcceptsTenClicksASecond) {
     OpenTrial(3, 65, 24);
     Advance(5);
     for (const char* kind : {"itemRoot/kind0", "itemRoot/kind1"}) {
@@ -229,7 +229,7 @@ TEST_F(BreakThroughTest, TheBodysTrialTakesTenClicksASecond) {
     EXPECT_EQ(ItemsIn("itemRoot"), before - 6);
 }
 
-TEST_F(BreakThroughTest, FullSlotsAreReportedAndClearedAtTheServersWord) {
+TEST_F(BreakThroughTest, FullSlotsAreReportedAndClearedByTheServersReply) {
     OpenTrial(3, 25, 24);
     Advance(5);
     for (const int kind : {0, 0, 0}) Take(kind);

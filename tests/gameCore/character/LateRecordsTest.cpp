@@ -14,7 +14,7 @@ namespace {
 
 using LateRecordsTest = support::FamilyTest;
 
-TEST_F(LateRecordsTest, ADrawnDiscipleIsPresentedOnceKnown) {
+TEST_F(LateRecordsTest, ANewDiscipleIsShownWhenItsRecordArrives) {
     Receive(lottery::S2C_InitLotterySync{{{}}});
     for (const int32_t drawn : {50, 51}) {
         const bool isLate = drawn == 51;
@@ -35,7 +35,7 @@ TEST_F(LateRecordsTest, ADrawnDiscipleIsPresentedOnceKnown) {
     }
 }
 
-TEST_F(LateRecordsTest, ABreakthroughShowsTheRealmThatItHasReached) {
+TEST_F(LateRecordsTest, ABreakthroughShowsTheNewRealmWhenItArrives) {
     const auto realm = [](int32_t level) {
         return "BreakThrougSuccessView/" + config::RoleLevelUp::Find(level)->lvDes;
     };
@@ -46,14 +46,14 @@ TEST_F(LateRecordsTest, ABreakthroughShowsTheRealmThatItHasReached) {
     EXPECT_TRUE(Sees(realm(11)));
 }
 
-TEST_F(LateRecordsTest, TheLibraryShowsWhatHasBeenActivated) {
+TEST_F(LateRecordsTest, TheLibraryShowsActivatedBooks) {
     OpenView("LibraryView");
     Receive(skill::S2C_InitSkillStore{{1022001}});
     Step();
     EXPECT_TRUE(Sees("LibraryView/已激活"));
 }
 
-TEST_F(LateRecordsTest, TheReportsOfALoginAndOfADeathAreCompleted) {
+TEST_F(LateRecordsTest, TheReportsOfALoginAndOfADeathShowLateRecords) {
     Receive(dulm::S2C_ShowRoleOfflineInfo{400, {{.dwRoleId = 50, .nExp = 300, .nLevel = 2, .szName = "楚晚晴"}}});
     WaitFor("BiGuanView");
     BaseRoleSync disciple = Member(50, "楚晚晴", 2);

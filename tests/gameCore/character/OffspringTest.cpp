@@ -12,7 +12,7 @@ namespace {
 
 using support::FamilyTest;
 
-TEST_F(FamilyTest, AnUnbornChildShowsItsGiftsAsItGrows) {
+TEST_F(FamilyTest, AnUnbornChildShowsMoreAttributesAsItGrows) {
     Conceive(20, 44);
     const auto stranger = Conceive(21, 310);
     stranger->mother = 0;
@@ -43,7 +43,7 @@ TEST_F(FamilyTest, AnUnbornChildShowsItsGiftsAsItGrows) {
     WaitUntilGone("FetusInfoView");
 }
 
-TEST_F(FamilyTest, TheNextLifesRootsKeepToTheirRulesAndToTheMerit) {
+TEST_F(FamilyTest, RootsForTheNextLifeFollowTheirRulesAndTheAvailableMerit) {
     OpenView("RebirthSelectTalentView");
     EXPECT_EQ(TextOf("textRoot"), "金木水火土五灵根 0");
     EXPECT_FALSE(Sees("root0") || Sees("root6"));

@@ -39,7 +39,7 @@ TEST_F(RoleInfoViewTest, AnEmptySlotOffersWhatFitsForTheShownRole) {
                 ElementsAre(FieldsAre(10, ring, kDiscipleId), FieldsAre(22, treasure, kDiscipleId)));
 }
 
-TEST_F(RoleInfoViewTest, ARolesOriginOpensFromItsWindowAndById) {
+TEST_F(RoleInfoViewTest, TheOriginOfARoleOpensFromItsWindowAndById) {
     Cache<RoleRegion>().PlayerBaseRoleData()->dwTypeId = 1;
     OpenRoleInfo();
     ClickAndSettle("出身");
@@ -60,7 +60,7 @@ TEST_F(RoleInfoViewTest, OnlyAQuickSecondClickTakesAPieceOff) {
     EXPECT_THAT(Sent<NET_SIC_unequip>(), ElementsAre(Field(&NET_SIC_unequip::n64_serial, sword)));
 }
 
-TEST_F(RoleInfoViewTest, APieceThatTheClientDoesNotKnowIsDescribedAndComesOff) {
+TEST_F(RoleInfoViewTest, AnUnknownPieceHasADescriptionAndCanBeTakenOff) {
     zevrin::LogCapture log;
     log.ExpectError("未找到物品模板[9999999]");
     Cache<ItemRegion>().AddNewEquip({{.n64_serial = 99, .dw_data_id = 9999999, .eConType = Constants::EICT_Equip}});
@@ -71,7 +71,7 @@ TEST_F(RoleInfoViewTest, APieceThatTheClientDoesNotKnowIsDescribedAndComesOff) {
     EXPECT_THAT(Sent<NET_SIC_unequip>(), ElementsAre(Field(&NET_SIC_unequip::n64_serial, 99)));
 }
 
-TEST_F(RoleInfoViewTest, SlotsFollowWhatIsWorn) {
+TEST_F(RoleInfoViewTest, SlotsShowTheWornEquipment) {
     OpenRoleInfo();
     RoleEquipPage& page = *Get<RoleEquipPage>("equipPage");
     const int64_t robe = Wear(kRareRobe, 2);
@@ -109,7 +109,7 @@ TEST_F(RoleInfoViewTest, TheTreasurePageShowsAndSendsTheSettings) {
     EXPECT_FALSE(Sees("fabaoPage/不攻击")) << "before the server agrees";
 }
 
-TEST_F(RoleInfoViewTest, StepsThroughTheFamilyAndActsOnTheShownRole) {
+TEST_F(RoleInfoViewTest, ItsArrowsChangeTheRoleAndItsButtonsActOnTheShownRole) {
     const int64_t pills = Give(kHealthPill, 5);
     Give(kFang);
     OpenRoleInfo();
@@ -135,7 +135,7 @@ TEST_F(RoleInfoViewTest, StepsThroughTheFamilyAndActsOnTheShownRole) {
     EXPECT_FALSE(Ui().IsViewOpened("RoleInfoView"));
 }
 
-TEST_F(RoleInfoViewTest, ClosingTakesTheTooltipAlong) {
+TEST_F(RoleInfoViewTest, ClosingAlsoClosesTheTooltip) {
     Wear(kWoodSword, 0);
     OpenRoleInfo();
     Click("weapon");
@@ -145,7 +145,7 @@ TEST_F(RoleInfoViewTest, ClosingTakesTheTooltipAlong) {
     EXPECT_FALSE(Sees("桃木剑"));
 }
 
-TEST_F(RoleInfoViewTest, ALayoutCanLeadToTheHotFixWindows) {
+TEST_F(RoleInfoViewTest, ALayoutCanOpenTheHotFixWindows) {
     support::AddRecords<config::ItemTmpl>(R"({"id": 9001899, "equip_position": 18, "strengthenId": 1})");
     const auto treasure = Cache<ItemRegion>().FindItemInAllContainers(Wear(9001899, 19));
     treasure->equipSpec()->nLevel = 1;

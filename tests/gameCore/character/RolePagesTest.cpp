@@ -53,7 +53,7 @@ using RolePagesTest = support::MethodsTest;
 
 // Points
 
-TEST_F(RolePagesTest, PointsArePreviewedWithinWhatIsAtHand) {
+TEST_F(RolePagesTest, PointsCanBePreviewedUpToTheAvailableNumber) {
     support::AddRecords<config::RoleAttChange>(R"({"id": 1, "attTypes": [8, 19], "attValues": [-5, -50]})");
     Set(Att::AttPoint, 4), Set(Att::MaxHP, 100), Set(Att::Crit_Rate, 1500), Set(Att::Strength, 8);
     OpenView("RoleAddPointView");
@@ -90,7 +90,7 @@ TEST_F(RolePagesTest, PointsArePreviewedWithinWhatIsAtHand) {
     EXPECT_EQ(TextOf("strength/value"), "8") << "the point is gone";
 }
 
-TEST_F(RolePagesTest, APlanHoldsFivePointsAndIsSentOnlyWhenChanged) {
+TEST_F(RolePagesTest, APlanHasFivePointsAndIsSentOnlyWhenChanged) {
     Receive(NET_S2C_set_auto_add_att_point{-1, true, {4}});
     OpenView("RoleAddPointView");
     Click("自动加点");
@@ -104,7 +104,7 @@ TEST_F(RolePagesTest, APlanHoldsFivePointsAndIsSentOnlyWhenChanged) {
     EXPECT_THAT(Sent<NET_C2S_set_auto_add_att_point>(), ElementsAre(FieldsAre(false, testing::Each(0), 0)));
 }
 
-TEST_F(RolePagesTest, TheAttributePageWordsExperienceAndShowsWhatChangedWhileItWasClosed) {
+TEST_F(RolePagesTest, TheAttributePageShowsChangesMadeWhileItWasClosed) {
     const std::tuple<int64_t, int64_t, const char*> cases[] = {{5000, 9999, "5000/9999 (50.01%)"},
                                                                {12345, 50000, "1.23万/5万 (24.69%)"},
                                                                {50'000'000, 250'000'000, "0.5亿/2.5亿 (20.00%)"},
@@ -126,7 +126,7 @@ TEST_F(RolePagesTest, TheAttributePageWordsExperienceAndShowsWhatChangedWhileItW
     EXPECT_TRUE(Sees("世界等级 3，历练所得 100%")) << "also while it is open";
 }
 
-TEST_F(RolePagesTest, RoleViewPutsOnDoubleClickedEquipmentOnly) {
+TEST_F(RolePagesTest, ADoubleClickWearsOnlyEquipment) {
     OpenView("RoleView");
     const auto offer = [this](int32_t id) {
         return Ui().viewManager->SendViewEvent("BagItemDoubleClicked",
@@ -137,7 +137,7 @@ TEST_F(RolePagesTest, RoleViewPutsOnDoubleClickedEquipmentOnly) {
     EXPECT_EQ(Sent<NET_SIC_equip>().size(), 1u);
 }
 
-TEST_F(RolePagesTest, TheHeadPanelFollowsASteeredDisciple) {
+TEST_F(RolePagesTest, TheHeadPanelShowsAControlledDisciple) {
     BaseRoleSync disciple = Player();
     disciple.dwId = 77, disciple.nLevel = 6;
     Cache<RoleRegion>().UpdateRoleBaseData(disciple);
@@ -157,7 +157,7 @@ TEST_F(RolePagesTest, TheHeadPanelFollowsASteeredDisciple) {
 
 // Titles
 
-TEST_F(RolePagesTest, ATitleIsTickedOnlyOnceTheServerAgreesAndTellsItsEnd) {
+TEST_F(RolePagesTest, ATitleIsMarkedAsWornAfterTheServersReply) {
     OpenView("RoleView");
     Click("titleTab");
     const DateTime gained = DateTime(2026, 5, 3, 9, 5, 0);
@@ -178,7 +178,7 @@ TEST_F(RolePagesTest, ATitleIsTickedOnlyOnceTheServerAgreesAndTellsItsEnd) {
 
 // Kin and work
 
-TEST_F(RolePagesTest, KinAreShownAsTheirRecordsArriveAndOnlyTheLivingCanBeVisited) {
+TEST_F(RolePagesTest, RelativesAppearWithTheirRecordsAndOnlyLivingOnesCanBeOpened) {
     BaseRoleSync& child = *Cache<RoleRegion>().GetRoleData(kDiscipleId);
     Player().dwSpouseID = 30, Player().childs = {kDiscipleId, 31, 32};
     child.father = kPlayerId;
@@ -202,7 +202,7 @@ TEST_F(RolePagesTest, KinAreShownAsTheirRecordsArriveAndOnlyTheLivingCanBeVisite
     EXPECT_EQ(TextOf("father"), "父亲|林长风|(40岁 练气二层)");
 }
 
-TEST_F(RolePagesTest, AChildOfAnotherFamilyIsOnlyShown) {
+TEST_F(RolePagesTest, AChildOfAnotherFamilyHasNoButtons) {
     constexpr int32_t kChild = 31;
     BaseRoleSync child = *Cache<RoleRegion>().GetRoleData(kDiscipleId);
     child.dwId = kChild, child.nForceId = 9, child.nLevel = 10, child.dwSpouseID = kDiscipleId, child.nWorkState = 1;
@@ -222,7 +222,7 @@ TEST_F(RolePagesTest, AChildOfAnotherFamilyIsOnlyShown) {
     EXPECT_FALSE(Sees("ItemSelectView"));
 }
 
-TEST_F(RolePagesTest, ASteppedToDiscipleAsksForItsKinAndActsForItself) {
+TEST_F(RolePagesTest, TheNextDiscipleInTheWindowHasItsOwnRelativesAndButtons) {
     BaseRoleSync& disciple = *Cache<RoleRegion>().GetRoleData(kDiscipleId);
     disciple.dwSpouseID = 30, disciple.nWorkState = 3;
     DataPool::Instance().AddOrUpdateBuildData({.buildId = 5, .typeId = 3001, .roleIds = {9, 0, kDiscipleId}});
@@ -244,7 +244,7 @@ TEST_F(RolePagesTest, ASteppedToDiscipleAsksForItsKinAndActsForItself) {
 
 // Methods
 
-TEST_F(RolePagesTest, AGroupOffersAnEmptySlotWhileItHasRoom) {
+TEST_F(RolePagesTest, AGroupShowsAnEmptySlotUntilItIsFull) {
     Teach(kSpring, INT32_MAX, 1);
     Teach(kFlame);
     OpenPage("methodTab");
@@ -260,7 +260,7 @@ TEST_F(RolePagesTest, AGroupOffersAnEmptySlotWhileItHasRoom) {
     }
 }
 
-TEST_F(RolePagesTest, TheDailyGainAddsTheBonusesAndIsSharedAmongTheCultivated) {
+TEST_F(RolePagesTest, TheDailyGainIsDividedAmongTheCultivatedMethods) {
     support::AddRecords<config::RoleLevelUp>(R"({"id": 2, "skillAddExe": 100})");
     support::AddRecords<config::RoleTalent>(R"({"id": 900, "skillSpeedId": [-1, 0, 7], "skillSpeedValue": 1000})");
     Player().sTalent = {{.id = 900, .isActivate = true}, {.id = 900}};
@@ -286,7 +286,7 @@ TEST_F(RolePagesTest, TheDailyGainAddsTheBonusesAndIsSharedAmongTheCultivated) {
     EXPECT_EQ(TextOf("cultivation") + " " + TextOf("gain"), "暂不修炼 + 200");
 }
 
-TEST_F(RolePagesTest, AMainMethodIsForgottenWithTheAdditionalSkillsThatAreHeld) {
+TEST_F(RolePagesTest, ForgettingAMainMethodIncludesItsAdditionalSkills) {
     Teach(kSpring);
     Teach(kVine);
     OpenPage("methodTab");
@@ -303,7 +303,7 @@ TEST_F(RolePagesTest, AMainMethodIsForgottenWithTheAdditionalSkillsThatAreHeld) 
     EXPECT_FALSE(Sees("skillDetail"));
 }
 
-TEST_F(RolePagesTest, EscapeClosesAMethodBeforeTheWindowAroundIt) {
+TEST_F(RolePagesTest, EscapeClosesAMethodBeforeItsWindow) {
     Teach(kSpring);
     OpenPage("methodTab");
     Click("长春功");
@@ -318,7 +318,7 @@ TEST_F(RolePagesTest, EscapeClosesAMethodBeforeTheWindowAroundIt) {
     EXPECT_TRUE(Sees("RoleInfoView"));
 }
 
-TEST_F(RolePagesTest, ASlotOffersWhatItsRoleCanLearn) {
+TEST_F(RolePagesTest, ASlotOffersMethodsThatTheRoleCanLearn) {
     support::AddRecords<config::SkillTmpl>(R"({"id": 1022101, "immortalType": 1, "needSpiritRoot": [1, 4]})");
     Activate({kSpring, kFlame, kVoid, kCalm, kSwordArt, kPalmThunder, 1099901});
     Player().nRootAttr = {4};
@@ -347,7 +347,7 @@ TEST_F(RolePagesTest, ASlotOffersWhatItsRoleCanLearn) {
     EXPECT_THAT(Sent<NET_SIC_learn_skill>(), ElementsAre(FieldsAre(kSpring, 0, kDiscipleId)));
 }
 
-TEST_F(RolePagesTest, TheGuildsBooksAreListedAsTheyArriveAndPaidWithContribution) {
+TEST_F(RolePagesTest, BooksOfTheGuildAppearWhenTheyArriveAndCostContribution) {
     OpenPage("methodTab");
     ClickAndSettle("secondaryMethods/btnLearn");
     Click("宗门藏经");
@@ -360,7 +360,7 @@ TEST_F(RolePagesTest, TheGuildsBooksAreListedAsTheyArriveAndPaidWithContribution
     EXPECT_THAT(Sent<NET_SIC_learn_skill>(), IsEmpty());
 }
 
-TEST_F(RolePagesTest, ASkillThatWasBeingComprehendedAtLoginIsOfferedToTheBarOnceLearnt) {
+TEST_F(RolePagesTest, ASkillInProgressAtLoginIsOfferedForTheBarWhenLearnt) {
     Cache<SkillRegion>().InitRoleSkillList(kPlayerId, kSwordArt, 0);
     Teach(1000101);
     EXPECT_THAT(BarSkillsOf(kPlayerId, 0), IsEmpty());
@@ -368,7 +368,7 @@ TEST_F(RolePagesTest, ASkillThatWasBeingComprehendedAtLoginIsOfferedToTheBarOnce
     EXPECT_THAT(BarSkillsOf(kPlayerId, 0), ElementsAre(kSwordArt / 100));
 }
 
-TEST_F(RolePagesTest, ASlotMatchesTheBooksOfItsKind) {
+TEST_F(RolePagesTest, ASlotAcceptsOnlyBooksOfItsKind) {
     const auto book = Cache<ItemRegion>().FindItemInAllContainers(Give(11101));
     OpenPage("methodTab");
     const auto fits = [&](const char* group) { return Get<ItemSelectView::IFilterCallback>(group)->Match(book); };
@@ -378,7 +378,7 @@ TEST_F(RolePagesTest, ASlotMatchesTheBooksOfItsKind) {
     EXPECT_FALSE(fits("mainMethods"));
 }
 
-TEST_F(RolePagesTest, TheLibraryFiltersAndRefusesWhatCannotBePaid) {
+TEST_F(RolePagesTest, TheLibraryHasFiltersAndRefusesUnaffordableBooks) {
     Activate({kBody});
     OpenView("LibraryView");
     Click("shelves/辅修");
@@ -394,7 +394,7 @@ TEST_F(RolePagesTest, TheLibraryFiltersAndRefusesWhatCannotBePaid) {
 
 // Inspection
 
-TEST_F(RolePagesTest, AnothersSlotsShowOnlyTheLatestRecord) {
+TEST_F(RolePagesTest, TheSlotsOfAnotherRoleShowOnlyItsLatestRecord) {
     support::AddRecords<config::ItemTmpl>(R"({"id": 9000099, "name": "神剑", "icon": 9000001, "level": 9})");
     const auto filled = [this] { return FindAll("OtherRoleView/equipPage/icon").size(); };
     OpenView("OtherRoleView",
@@ -411,7 +411,7 @@ TEST_F(RolePagesTest, AnothersSlotsShowOnlyTheLatestRecord) {
     EXPECT_EQ(filled(), 0u);
 }
 
-TEST_F(RolePagesTest, APersonIsShownInWhatItWears) {
+TEST_F(RolePagesTest, AFigureShowsItsWornEquipment) {
     const auto part = [this](const char* doll, int slot) { return Get<UIRoleAvatar>(doll)->ReplacementObject(slot); };
     OpenView("OtherRoleView", NET_SIS_get_remote_role_equip_info{Player(), {{.dw_data_id = kRareRobe, .nPos = 2}}});
     FinishLoading();
@@ -423,7 +423,7 @@ TEST_F(RolePagesTest, APersonIsShownInWhatItWears) {
     EXPECT_TRUE(part("OtherRoleView/roleDoll", 2));
 }
 
-TEST_F(RolePagesTest, AStripThatListensFollowsTheUnitLookedAt) {
+TEST_F(RolePagesTest, TheBuffsOfTheInspectedUnitAreUpdated) {
     constexpr int32_t kShield = 1000601;
     Node* strip = Show(R"(<BuffIcons name="strip" component="OtherBuffListPanel"/>)");
     Cache<OtherBuffRegion>().AddOtherBuffListener(strip->Get<OtherBuffListPanel>());
@@ -436,7 +436,7 @@ TEST_F(RolePagesTest, AStripThatListensFollowsTheUnitLookedAt) {
     EXPECT_FALSE(Sees("strip/itemIcon"));
 }
 
-TEST_F(RolePagesTest, AMonsterGrowsByTheServersClock) {
+TEST_F(RolePagesTest, TheGrowthOfAPlantFollowsTheServersClock) {
     ServerTime::Instance().UpdateTimeOffset(5 * TimeSpan::kHour);
     const int32_t start = ServerTime::GetServFormatTime(ServerTime::Instance().GetServerTime().AddSeconds(-10));
     config::MonsterTmpl plant = *config::MonsterTmpl::Find(2001);

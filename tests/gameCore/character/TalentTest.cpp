@@ -21,7 +21,7 @@ struct TalentTest : support::RouteTest {
     }
 };
 
-TEST_F(TalentTest, BuysWhatTheRoleMayHaveAndCanAfford) {
+TEST_F(TalentTest, BuysOnlyAllowedAndAffordableTalents) {
     OpenWith(20, {{.id = 0}, {.id = 9999}, {.id = 3}});
     EXPECT_FALSE(Sees("聪慧")) << "it is the role's already";
     Click("七窍玲珑");
@@ -53,7 +53,7 @@ TEST_F(TalentTest, AnEleventhTalentBlocksThePurchase) {
     EXPECT_TRUE(Sent<dulm::C2S_BuyTalent>().empty());
 }
 
-TEST_F(TalentTest, PresentsAKindAndExplainsItsTalentsWhileHeld) {
+TEST_F(TalentTest, ShowsARolesOriginAndExplainsItsTalents) {
     OpenView("CelebrityInfoView",
              config::HeroQualification{.spiritRootId = {2}, .spiritRootRange = {1, 99, 8}, .talentId = {9999, 3}});
     EXPECT_EQ(TextOf("textRoot"), "金雷双灵根");
@@ -63,7 +63,7 @@ TEST_F(TalentTest, PresentsAKindAndExplainsItsTalentsWhileHeld) {
     EXPECT_FALSE(Sees("ItemPopupBox"));
 }
 
-TEST_F(TalentTest, FacesAreDrawnByWeightFromWhatFits) {
+TEST_F(TalentTest, ARandomFaceUsesOnlySuitableParts) {
     support::AddRecords<config::HeaderImage>(R"(
         {"id": 1, "resId": 1, "sex": 0, "weight": 1, "minFaceScore": -9, "maxFaceScore": -1},
         {"id": 2, "resId": 2, "sex": 1, "weight": 0, "minFaceScore": -9, "maxFaceScore": -1},

@@ -43,7 +43,7 @@ TEST_F(BuffRegionTest, FindsByGroupAndByType) {
     EXPECT_FALSE(Cache<BuffRegion>().CheckHaveTypeBuff(4, 0));
 }
 
-TEST_F(BuffRegionTest, TheLookedAtListKeepsRepeatsAndRemovesTheLast) {
+TEST_F(BuffRegionTest, TheTargetsListKeepsRepeatedBuffsAndRemovesTheLast) {
     Cache<OtherBuffRegion>().InitOtherBuffList({{1, kKnown}, {1, kUnknown}});
     Cache<OtherBuffRegion>().UpdateOtherRoleBuff(NET_SIS_add_role_buffer{9, {2, kKnown}});
     EXPECT_EQ(Cache<OtherBuffRegion>().otherBuffList()->size(), 2u);

@@ -17,7 +17,7 @@ namespace {
 
 using DataCacheTest = support::DataTest;
 
-TEST_F(DataCacheTest, ClearDataAsksAgainForWhatItDropsAndKeepsTheRest) {
+TEST_F(DataCacheTest, ClearDataAllowsNewRequestsForTheRecordsThatItClears) {
     const auto askAll = [this] {
         const size_t before = Sent<NET_SIC_get_role_init_state>().size();
         Cache<RoleRegion>().TryRequestPlayerRoleAttData();
@@ -52,7 +52,7 @@ TEST_F(DataCacheTest, ClearDataAsksAgainForWhatItDropsAndKeepsTheRest) {
     EXPECT_FALSE(Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag));
 }
 
-TEST_F(DataCacheTest, ClearInstanceLeavesNeitherDataNorListeners) {
+TEST_F(DataCacheTest, ClearInstanceRemovesDataAndListeners) {
     Cache<DayCounterRegion>().UpdateDayClearData(3, 2);
     Heard();
     DataCache::ClearInstance();
@@ -63,7 +63,7 @@ TEST_F(DataCacheTest, ClearInstanceLeavesNeitherDataNorListeners) {
     EXPECT_EQ(Heard(), Lines{});
 }
 
-TEST_F(DataCacheTest, FillsTemplatesAndLeavesWhatItCannotAnswer) {
+TEST_F(DataCacheTest, ReplacesKnownKeysInTextsAndKeepsUnknownOnes) {
     const TextFormatter text("{lv} {16} {9} {expRatio} {credit} {144} {what}");
     Cache<RoleRegion>().UpdateAttData(16, 1234);
     Cache<RoleRegion>().UpdateAttData(9, 1234);
@@ -75,7 +75,7 @@ TEST_F(DataCacheTest, FillsTemplatesAndLeavesWhatItCannotAnswer) {
     EXPECT_EQ(text.Format(Cache()), "1 12 1234 150 5 {144} {what}");
 }
 
-TEST_F(DataCacheTest, DayCountersReportOnlyChanges) {
+TEST_F(DataCacheTest, DailyCountersNotifyOnlyOfChanges) {
     NET_SIS_role_day_clear_two all;
     all.byDayClear[99] = 4;
     Cache<DayCounterRegion>().OnInitDayClearData(all);
@@ -87,7 +87,7 @@ TEST_F(DataCacheTest, DayCountersReportOnlyChanges) {
     EXPECT_EQ(Cache<DayCounterRegion>().GetDayClearData(-1), 0);
 }
 
-TEST_F(DataCacheTest, EachMoneyMessageReachesItsOwnCurrency) {
+TEST_F(DataCacheTest, EachMoneyMessageChangesItsOwnCurrency) {
     Cache<CoinRegion>().UpdateMoney(NET_SIS_bag_silver{9, 9});
     EXPECT_EQ(Heard(), Lines{});
 
@@ -111,7 +111,7 @@ TEST_F(DataCacheTest, EachMoneyMessageReachesItsOwnCurrency) {
     EXPECT_FALSE(SeesText("-1"));
 }
 
-TEST_F(DataCacheTest, MinusOneLeavesABreakThroughValueAlone) {
+TEST_F(DataCacheTest, MinusOneKeepsAnOldBreakThroughValue) {
     Cache<BreakThroughRegion>().UpdateRoleBreakThrough(8, -1, 5);
     EXPECT_EQ(Cache<BreakThroughRegion>().GetRoleBreakThrough(8)->breakPlan, 255);
     Cache<BreakThroughRegion>().UpdateRoleBreakThrough(8, 2, -1);

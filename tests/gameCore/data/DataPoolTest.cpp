@@ -57,7 +57,7 @@ protected:
     int32_t lastId = 0;
 };
 
-TEST_F(DataPoolTest, AsksForAFramesMissingNamesInOneRequestOfEachKind) {
+TEST_F(DataPoolTest, RequestsAllMissingNamesOfAFrameTogether) {
     pool.SetRoleName(20, "紫烟");
     EXPECT_EQ(*pool.RequestRoleName(20), "紫烟");
     for (const int32_t id : {21, 0, 22, -1, 21}) EXPECT_FALSE(pool.RequestRoleName(id));
@@ -74,7 +74,7 @@ TEST_F(DataPoolTest, AsksForAFramesMissingNamesInOneRequestOfEachKind) {
     EXPECT_EQ(guilds[0].dwGuildID.size() + guilds[1].dwGuildID.size(), 2500u);
 }
 
-TEST_F(DataPoolTest, KeepsTheIndexesAndTheForceInStep) {
+TEST_F(DataPoolTest, UpdatesIndexesAndForceTogether) {
     const auto& farms = pool.TryGetBuildsByType(3);
     const auto force = std::make_shared<dulm::ForceData>(dulm::ForceData{.id = 5, .builds = {{1, 5, 3001}}});
     pool.AddOrUpdateForceData(force);
@@ -124,7 +124,7 @@ TEST_F(DataPoolTest, PlacesANewBuildingInRowsOfFiveIfItIsAffordable) {
     EXPECT_EQ(Sent<dulm::C2S_CreateBuild>().back().x, 18);
 }
 
-TEST_F(DataPoolTest, AsksBeforeRaisingAGrade) {
+TEST_F(DataPoolTest, NeedsAConfirmationToRaiseAGrade) {
     AddBuildings(901001, 1);
     pool.RequestBuildLevelUp(pool.TryGetBuildData(1));
     Step();
@@ -140,7 +140,7 @@ TEST_F(DataPoolTest, AsksBeforeRaisingAGrade) {
     }
 }
 
-TEST_F(DataPoolTest, KeepsOnlyWhatWasLinkedLatelyAndSinceTheLogin) {
+TEST_F(DataPoolTest, KeepsOnlyRecentlyLinkedItemsAndPets) {
     const auto link = [this](int32_t id) {
         pool.AddItem({.byData = {{id, 990001}}, .byPet = {{.baseRole = {.dwId = id}}}});
     };
@@ -166,7 +166,7 @@ TEST_F(DataPoolTest, ArrangesBuildingsOfAnyWidth) {
     EXPECT_EQ(ArrangeBuildings({{901, area}, {902, area}, {903, area}, {904, area}}), expected);
 }
 
-TEST_F(DataPoolTest, MergesExploredCells) {
+TEST_F(DataPoolTest, UpdatesAndAddsExploredCells) {
     const std::vector<ExploreRewardSync> update = {{2, 0}, {1, 1, true}};
     pool.AddOrUpdateExploreInfo(update);
     EXPECT_FALSE(pool.exploreCache);
@@ -176,7 +176,7 @@ TEST_F(DataPoolTest, MergesExploredCells) {
     EXPECT_TRUE(pool.exploreCache->sInfo[0].isReward);
 }
 
-TEST_F(DataPoolTest, GradesProficiencyAndAsksForItOnceAMinute) {
+TEST_F(DataPoolTest, GradesProficiencyAndRequestsItOnceAMinute) {
     GAMECFG::Instance().ProduceProficiencyLv = {10, 20, 30};
     for (const auto& [points, level] : {std::pair(5, 0), {10, 1}, {25, 2}, {99, 2}}) {
         pool.UpdateProduceDegree({{{.nProduceId = 1, .dwRoleId = 8, .nProficiency = points}}});

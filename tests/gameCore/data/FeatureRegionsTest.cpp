@@ -37,7 +37,7 @@ protected:
     FeatureRegionsTest() { ReceivePlayer(); }
 };
 
-TEST_F(FeatureRegionsTest, KeepsToTheFirstForce) {
+TEST_F(FeatureRegionsTest, KeepsTheFirstForce) {
     for (const int32_t id : {3, 4})
         Cache<ForceRegion>().UpdateForceData(std::make_shared<dulm::ForceData>(dulm::ForceData{.id = id}));
     Cache<ForceRegion>().UpdateForceSingleData({Constants::EFST_Role, 6});
@@ -45,7 +45,7 @@ TEST_F(FeatureRegionsTest, KeepsToTheFirstForce) {
     EXPECT_EQ(Cache<ForceRegion>().playerForceData()->actorsCount, 6);
 }
 
-TEST_F(FeatureRegionsTest, ShowsARedDotOnceADrawIsFree) {
+TEST_F(FeatureRegionsTest, ShowsARedDotWhenADrawIsFree) {
     const auto dots = [] {
         return std::pair(Ui().IsRedpointOpen(LotteryRegion::HDZShengXianTaiRedKey),
                          Ui().IsRedpointOpen(LotteryRegion::HDZHunDunShenDengRedKey));
@@ -87,7 +87,7 @@ TEST_F(FeatureRegionsTest, ATradeUpdatesTheStockEvenWhenItFails) {
     EXPECT_EQ(goods->front().nMoney, 8);
 }
 
-TEST_F(FeatureRegionsTest, AnnouncesOnlyANewLibrarySkill) {
+TEST_F(FeatureRegionsTest, NotifiesOnlyOfNewLibrarySkills) {
     support::AddRecords<config::SkillShow>(R"({"id": 90001, "skillName": "御剑"}, {"id": 90002, "skillName": "引雷"})");
     Cache<LibraryRegion>().InitLibrary({{9000101}});
     for (const int32_t id : {9000201, 9000102}) Cache<LibraryRegion>().LibraryUpdate({0, id});
@@ -96,7 +96,7 @@ TEST_F(FeatureRegionsTest, AnnouncesOnlyANewLibrarySkill) {
     EXPECT_EQ(Cache<LibraryRegion>().GetLibrarySkillNum(), 2);
 }
 
-TEST_F(FeatureRegionsTest, TheHomeOutlastsAHopButNotTheNextEntry) {
+TEST_F(FeatureRegionsTest, HomeRecordsAreKeptDuringAChangeOfServerButNotForTheNextLogin) {
     Cache<ArenaRegion>().UpdateArenaInfo({});
     Cache<TreasureShopRegion>().UpdateTreasureShopList({});
     Cache<PurchaseShopRegion>().UpdatePurchaseShopList({});

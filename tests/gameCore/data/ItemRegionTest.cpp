@@ -22,7 +22,7 @@ protected:
     void StockTwoStacks() { Stock({Item(1, kHerb, 0, 10), Item(2, kHerb, 1, 5)}); }
 };
 
-TEST_F(ItemRegionTest, TheInitialStateSkipsWhatHasNoSlot) {
+TEST_F(ItemRegionTest, TheInitialStateSkipsItemsWithAnInvalidSlot) {
     Stock({Item(1, kHerb, -1), Item(2, kHerb, 4), Item(3, kHerb, 0, 1, 7), Item(4, kHerb, 3)});
     EXPECT_EQ(log.TakeErrors(), (Lines{"道具位置[-1]超出容器[1]范围[4]!", "道具位置[4]超出容器[1]范围[4]!",
                                        "容器类型[7]错误,初始化失败!"}));
@@ -38,7 +38,7 @@ TEST_F(ItemRegionTest, ResizingKeepsTheSlotsThatStay) {
     EXPECT_EQ(Cache<ItemRegion>().FindBagItem(1), first);
 }
 
-TEST_F(ItemRegionTest, MovesInsideAContainerHappenWholeOrNotAtAll) {
+TEST_F(ItemRegionTest, MovesInsideAContainerHappenCompletelyOrNotAtAll) {
     const struct {
         const char* name;
         NET_SIS_item_position_change move;
@@ -64,7 +64,7 @@ TEST_F(ItemRegionTest, MovesInsideAContainerHappenWholeOrNotAtAll) {
     }
 }
 
-TEST_F(ItemRegionTest, APieceMovesToADiscipleOnlyOnceThatHasSlots) {
+TEST_F(ItemRegionTest, APieceMovesToADiscipleOnlyAfterItsSlotsExist) {
     Stock({}, {{Item(1, kSword, 2), {.nRating = 40}}});
     const NET_SIS_item_position_change_extend move{
         .eConTypeSrc1 = EICT_Bag, .eConTypeDst1 = EICT_Equip, .dwDestHeroId = 8, .n64Serial1 = 1, .n16Num1 = 1};
@@ -80,7 +80,7 @@ TEST_F(ItemRegionTest, APieceMovesToADiscipleOnlyOnceThatHasSlots) {
     EXPECT_EQ(worn->equipSpec()->nRating, 40);
 }
 
-TEST_F(ItemRegionTest, SortsByTemplateAndRefusesAnImpossibleOrder) {
+TEST_F(ItemRegionTest, SortsByTemplateAndRefusesAnInvalidOrder) {
     Stock({Item(2, kCharm, 1), Item(3, kHerb, 3)}, {{Item(1, kSword, 0)}});
     for (const std::vector<int16_t>& order : {std::vector<int16_t>{}, {3, 1, 4}, {-1}, {1, 1, 0}}) {
         Cache<ItemRegion>().ReorderItemsContainer(EICT_Bag, order);
@@ -105,7 +105,7 @@ TEST_F(ItemRegionTest, ARemovalCountsItemsOrUsesAndChecksTheSerial) {
     EXPECT_EQ(Cache<ItemRegion>().FindBagItem(2)->item()->nUseTimes, 3);
 }
 
-TEST_F(ItemRegionTest, GainsShowUnlessUnpackedAndAFullBagIsMarked) {
+TEST_F(ItemRegionTest, GainedItemsAreAnnouncedAndAFullBagIsMarked) {
     Ui().bagFullShow = Show(R"(<Text text="满"/>)");
     StockTwoStacks();
     Cache<ItemRegion>().ChangeItemNum({1, EICT_Bag, 0, 8});
@@ -127,7 +127,7 @@ TEST_F(ItemRegionTest, GainsShowUnlessUnpackedAndAFullBagIsMarked) {
     EXPECT_FALSE(Sees(Ui().bagFullShow));
 }
 
-TEST_F(ItemRegionTest, WearSetsTheRepairCostAndTheRedDot) {
+TEST_F(ItemRegionTest, WornOutEquipmentSetsTheRepairCostAndTheRedDot) {
     const tagEquipSpec spec{.nLevel = 4, .byLuck = static_cast<uint8_t>(-3), .byMaxNewness = 2};
     Stock({}, {{Item(1, kSword, 0, 1, EICT_Equip), spec}, {Item(2, kSword, 1, 1, EICT_Equip), spec}});
     EXPECT_EQ(Cache<ItemRegion>().CalculateRepairNeedMoney(0, -1), 0);
@@ -141,7 +141,7 @@ TEST_F(ItemRegionTest, WearSetsTheRepairCostAndTheRedDot) {
     EXPECT_FALSE(Ui().IsRedpointOpen("RoleView.Repair"));
 }
 
-TEST_F(ItemRegionTest, WarnsOfTheWearOfAPiecePutOnSinceTheLogin) {
+TEST_F(ItemRegionTest, WarnsOfLowDurabilityAlsoForNewlyWornPieces) {
     Stock({}, {{Item(1, kSword, 2), {.byMaxNewness = 10}}});
     Cache<ItemRegion>().ChangeItem({{1, 90}});
     Advance(1);
@@ -166,7 +166,7 @@ TEST_F(ItemRegionTest, AChangeOfAnUnknownItemIsLoggedAndIgnored) {
     log.ExpectError("未找到物品，");
 }
 
-TEST_F(ItemRegionTest, RecyclingSparesExcellentPiecesAndOtherKinds) {
+TEST_F(ItemRegionTest, RecyclingKeepsExcellentPiecesAndOtherKinds) {
     Stock({Item(1, kHerb, 3), Item(2, kCharm, 1)},
           {{Item(3, kSword, 0)}, {Item(4, kSword, 2), {.sBestAtt = {{0, 6}}}}});
     const std::vector<int32_t> kinds{1};

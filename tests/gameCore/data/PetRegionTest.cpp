@@ -9,7 +9,7 @@ namespace {
 
 using PetRegionTest = support::DataTest;
 
-TEST_F(PetRegionTest, ListsOnlyTheFamilysBornBeasts) {
+TEST_F(PetRegionTest, ListsOnlyBornBeastsOfTheFamily) {
     std::vector records{Pet(20), Pet(21), Pet(22), Pet(23)};
     records[1].baseRole.dwTypeId = 0;
     records[2].baseRole.nForceId = kFamily + 1;
@@ -26,7 +26,7 @@ TEST_F(PetRegionTest, ListsOnlyTheFamilysBornBeasts) {
     EXPECT_FALSE(Cache<PetRegion>().GetPet(20));
 }
 
-TEST_F(PetRegionTest, APetAndItsRoleShareOneRecordWhicheverComesFirst) {
+TEST_F(PetRegionTest, APetAndItsRoleShareOneRecordInEitherOrderOfArrival) {
     Cache<RoleRegion>().UpdateRoleBaseDataSync(Pet(20).baseRole);
     Cache<RoleRegion>().SetControllRoleData(20);
     Cache<RoleRegion>().InitRoleAttData(pet::NET_SIS_init_all_pet_info{{Pet(20), Pet(21)}});
@@ -48,7 +48,7 @@ TEST_F(PetRegionTest, APetOfTheInitialListFightsAndIsRenamed) {
     EXPECT_EQ(Cache<PetRegion>().PlayerdPet()->baseRole.szName.Text(), "小白");
 }
 
-TEST_F(PetRegionTest, EquipmentFillsGapsBeforeItGrows) {
+TEST_F(PetRegionTest, NewEquipmentUsesFreePlacesFirst) {
     Cache<RoleRegion>().InitRoleAttData(pet::NET_SIS_init_all_pet_info{{Pet(20)}});
     Cache<PetRegion>().OnPetStatusChanged({0, 20, Constants::EHS_Fight});
     for (const int64_t serial : {1, 2, 3, 4}) Cache<PetRegion>().TryAddPetEquip(20, Item(serial, kCollar, 0), {});

@@ -42,7 +42,7 @@ protected:
     }
 };
 
-TEST_F(QuestRegionTest, DerivesTheStateFromLevelAndFrontQuest) {
+TEST_F(QuestRegionTest, TheStateDependsOnTheLevelAndThePreviousQuest) {
     Cache<QuestRegion>().InitPlayerQuestCompleteList({{1}});
     const std::pair<QuestTmpl, uint8_t> cases[] = {
         {{.id = 1}, kQuestState_completed},
@@ -97,7 +97,7 @@ TEST_F(QuestRegionTest, FollowsAQuestFromOfferToCompletion) {
     EXPECT_EQ(Cache<QuestRegion>().GetQuestSummary(tmpl), "T\n0/2 0/3") << "a bounty may be taken again";
 }
 
-TEST_F(QuestRegionTest, AFallenLevelClosesAQuestUntilItIsRegained) {
+TEST_F(QuestRegionTest, ALostLevelClosesAQuestUntilItIsReachedAgain) {
     StringConfig::LoadFromFile("E_QuestC_7:from {0}\nE_QuestC_9:open");
     support::AddRecords<QuestTmpl>(R"({"id": 1, "questTitle": "T", "questLv": 10})");
     const QuestTmpl& tmpl = *QuestTmpl::Find(1);
@@ -107,7 +107,7 @@ TEST_F(QuestRegionTest, AFallenLevelClosesAQuestUntilItIsRegained) {
     }
 }
 
-TEST_F(QuestRegionTest, ListsAcceptedThenOpenQuestsOrElseTheNextToOpen) {
+TEST_F(QuestRegionTest, ListsAcceptedAndOpenQuestsOrTheNextOne) {
     support::AddRecords<QuestTmpl>(R"({"id": 1, "questLv": 14}, {"id": 2, "questLv": 12}, {"id": 3, "questLv": 12},
         {"id": 4, "questType": 13}, {"id": 5, "questType": 99}, {"id": 8, "questType": 13, "questLv": 11})");
     EXPECT_THAT(Panel(), ElementsAre(2));

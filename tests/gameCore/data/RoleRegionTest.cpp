@@ -11,7 +11,7 @@ namespace {
 
 using RoleRegionTest = support::DataTest;
 
-TEST_F(RoleRegionTest, OnlyTheOwnFamilyIsAnnounced) {
+TEST_F(RoleRegionTest, NotifiesOnlyOfThePlayersFamily) {
     Cache<RoleRegion>().UpdateRoleBaseData(Role(8));
     Cache<RoleRegion>().UpdateRoleBaseData(Role(9, kFamily + 1));
     EXPECT_FALSE(Cache<RoleRegion>().GetRoleData(9));
@@ -22,7 +22,7 @@ TEST_F(RoleRegionTest, OnlyTheOwnFamilyIsAnnounced) {
     EXPECT_EQ(Heard(), (Lines{"role 8", "role gone 8"}));
 }
 
-TEST_F(RoleRegionTest, AReplacedRecordReachesEveryHolder) {
+TEST_F(RoleRegionTest, AllUsersOfARecordSeeItsReplacement) {
     const auto kept = Cache<RoleRegion>().GetRoleData();
     BaseRoleSync player = Role(kPlayerId, kFamily + 1);
     player.nLevel = 12;
@@ -68,13 +68,13 @@ TEST_F(RoleRegionTest, ARemovedTalentLeavesAGapThatIsNotReused) {
     EXPECT_EQ(talents[3].id, 9);
 }
 
-TEST_F(RoleRegionTest, EachWeightIsAnnouncedOnlyWhenItChanges) {
+TEST_F(RoleRegionTest, NotifiesOfAWeightOnlyWhenItChanges) {
     Cache<RoleRegion>().UpdateCurrentWeight({5, 6});
     Cache<RoleRegion>().UpdateCurrentWeight({8, 6});
     EXPECT_EQ(Heard(), (Lines{"worn weight 6", "bag weight 5", "bag weight 8"}));
 }
 
-TEST_F(RoleRegionTest, ANameIsKeptAsItCame) {
+TEST_F(RoleRegionTest, StoresANameUnchanged) {
     Cache<RoleRegion>().InitRoleAttData(
         NET_SIS_get_role_init_state_att{.baseRole = {.dwId = kPlayerId, .szName = "<林"}});
     EXPECT_EQ(Cache<RoleRegion>().playerRoleName(), "<林");

@@ -69,7 +69,7 @@ TEST_F(SkillRegionTest, KeepsOneEntryForEachSkillOfARole) {
     EXPECT_TRUE(Cache<SkillRegion>().GetRoleSkill(9000301, kDisciple)) << "its first";
 }
 
-TEST_F(SkillRegionTest, FightsWithTheHeldSkillsOfTheControlledRole) {
+TEST_F(SkillRegionTest, TheControlledRoleFightsWithItsOwnSkills) {
     support::AddRecords<config::SkillTmpl>(R"({"id": 9000101}, {"id": 9000201, "skillPriority": 5},
         {"id": 9000301, "skillReleaseState": 1}, {"id": 9000401})");
     Init(kPlayer, {9000101, 9000201, 9000301});
@@ -83,7 +83,7 @@ TEST_F(SkillRegionTest, FightsWithTheHeldSkillsOfTheControlledRole) {
     EXPECT_THAT(Sequence(), ElementsAre(9000401));
 }
 
-TEST_F(SkillRegionTest, RescalesACooldownToTheTimeLeft) {
+TEST_F(SkillRegionTest, CountsACooldownFromTheRemainingTime) {
     Init(kPlayer, {9000101}, 4000);
     EXPECT_EQ(Cache<SkillRegion>().GetSkillCD(90001), Vec2(0.25f, Time::Real() + 4));
     Advance(2);

@@ -54,13 +54,13 @@ TEST_F(SocialRegionsTest, FollowsTheTeamAndLogsItsChanges) {
     EXPECT_EQ(TextOf("GameTextRecords"), "你加入了队伍|紫烟加入了队伍|紫烟成为了队长|你离开了队伍");
 }
 
-TEST_F(SocialRegionsTest, AFullTeamTakesNoMore) {
+TEST_F(SocialRegionsTest, AFullTeamAcceptsNoMember) {
     Cache<TeamRegion>().SetTeamMembers(std::array{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11});
     EXPECT_FALSE(Cache<TeamRegion>().AddTeamMember(12));
     EXPECT_THAT(Members(), ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 9, 10));
 }
 
-TEST_F(SocialRegionsTest, ComposesTheWornTitles) {
+TEST_F(SocialRegionsTest, RequestsTheRightCombinationOfWornTitles) {
     using Slots = std::array<int32_t, 3>;
     const auto ask = [&](Slots worn, int32_t id, bool use) {
         Advance(3);  // Without a reply, the client gives up the last request.
@@ -81,7 +81,7 @@ TEST_F(SocialRegionsTest, ComposesTheWornTitles) {
     EXPECT_THAT(asked, ElementsAre(Slots{0, 0, 5}, Slots{0, 5, 3}, Slots{5, 2, 3}, Slots{1, -1, 3}, Slots{1, 5, 3}));
 }
 
-TEST_F(SocialRegionsTest, KeepsTheListsUntilTheyAreCleared) {
+TEST_F(SocialRegionsTest, UpdatesFriendsFoesAndMentorsUntilTheyAreCleared) {
     for (const int32_t id : {8, 9, 8})
         Cache<FriendRegion>().UpdateFriends(social::NET_SIS_role_make_friend{.dwDestRoleID = id});
     Cache<FriendRegion>().TrySetFriendOnline(9, true);

@@ -28,7 +28,7 @@ protected:
     }
 };
 
-TEST_F(GuildMgrTest, TheWindowOpensOnJoiningButNotAfterAMapLoad) {
+TEST_F(GuildMgrTest, TheWindowOpensAfterJoiningButNotAfterAMapLoad) {
     Join();
     EXPECT_TRUE(Sees("GuildView"));
     EXPECT_EQ(Cache<RoleRegion>().playerGuildId(), kOurs);
@@ -43,7 +43,7 @@ TEST_F(GuildMgrTest, TheWindowOpensOnJoiningButNotAfterAMapLoad) {
     EXPECT_EQ(Manager().GetLocalGuild().boradcast, "同心同德，共证大道。");
 }
 
-TEST_F(GuildMgrTest, AnInvitationIsAskedOnceHoweverOftenItComes) {
+TEST_F(GuildMgrTest, ARepeatedInvitationIsShownOnce) {
     for (int i = 0; i < 20; ++i) Receive(NET_SIS_join_guild_request{i % 2 ? kYe : kChu, kPlayerId, kClan});
     Click("确定");
     Click("取消");
@@ -61,7 +61,7 @@ TEST_F(GuildMgrTest, AFurtherPageOfTheListAddsOnlyNewGuildsAndSorts) {
                                   Pair(kClan, 4)));
 }
 
-TEST_F(GuildMgrTest, ListsAreAskedForOnceAMinuteButAnewForEachGuildAndServer) {
+TEST_F(GuildMgrTest, ListsAreRequestedOnceAMinuteAndAgainForANewGuildOrServer) {
     const auto ask = [this] {
         Manager().SendGetAllGuild();
         Manager().SendGetGuildWareItems();
@@ -82,7 +82,7 @@ TEST_F(GuildMgrTest, ListsAreAskedForOnceAMinuteButAnewForEachGuildAndServer) {
     EXPECT_THAT(ask(), testing::Pair(5, 4));
 }
 
-TEST_F(GuildMgrTest, WhatTheServerTellsIsNotAnsweredByQuestions) {
+TEST_F(GuildMgrTest, UpdatesFromTheServerCauseNoNewRequests) {
     Join();
     const auto asked = [this] {
         return std::tuple(Sent<NET_SIC_synchronize_guild_info>().size(), Sent<NET_SIC_get_all_guild_info>().size(),
@@ -102,7 +102,7 @@ TEST_F(GuildMgrTest, WhatTheServerTellsIsNotAnsweredByQuestions) {
     EXPECT_EQ(asked(), before);
 }
 
-TEST_F(GuildMgrTest, AReplyAboutTheWarehouseFillsOnlyTheSlotsThatItNames) {
+TEST_F(GuildMgrTest, AWarehouseReplyChangesOnlyTheSlotsThatItNames) {
     Join();
     Manager().SendGetGuildWareItems();
     for (const int64_t serial : {901, 902})
@@ -110,7 +110,7 @@ TEST_F(GuildMgrTest, AReplyAboutTheWarehouseFillsOnlyTheSlotsThatItNames) {
     EXPECT_TRUE(Cache<ItemRegion>().FindItem(EICT_GuildWare, 901) && Cache<ItemRegion>().FindItem(EICT_GuildWare, 902));
 }
 
-TEST_F(GuildMgrTest, NothingOfALostGuildRemains) {
+TEST_F(GuildMgrTest, LosingAGuildClearsAllItsData) {
     Join();
     Receive(NET_SIS_send_guild_declare_war_sync{kOurs, kClan, SecondsAgo(0), true});
     Receive(NET_S2C_UpdateGuildSkillStore{{{1030001, 40}}});
@@ -139,7 +139,7 @@ TEST_F(GuildMgrTest, EachAnswerHasItsOwnRuleForNegativeCodes) {
     EXPECT_EQ(Manager().GetLocalGuild().nKickYear, 9);
 }
 
-TEST_F(GuildMgrTest, WarsAndLeaguesReachTheRulesOfAttackAndTheNamesOnTheMap) {
+TEST_F(GuildMgrTest, WarsAndLeaguesChangeWhoCanBeAttackedAndTheNamesOnTheMap) {
     tyrsk::tagRemoteRoleData record = RoleAt(kChu, kStart);
     record.dwGuildID = kClan;
     const CEntity& foe = Spawn(record);
@@ -169,7 +169,7 @@ TEST_F(GuildMgrTest, WarsAndLeaguesReachTheRulesOfAttackAndTheNamesOnTheMap) {
     EXPECT_FALSE(isMarked());
 }
 
-TEST_F(GuildMgrTest, AHandOverGoesByTheGenericNameAndAnAppointmentByTheGuilds) {
+TEST_F(GuildMgrTest, TheNoticeOfANewLeaderUsesTheGeneralNameOfThePosition) {
     ours.byType = 1;
     Join();
     Receive(NET_SIS_guild_appoint_broad{kPlayerId, kLu, EGMP_OFFICER_1, "陆行舟"});

@@ -24,7 +24,7 @@ protected:
     std::string InputText(const char* name) { return Get<InputField>(name)->Text(); }
 };
 
-TEST_F(GuildViewsTest, TheConditionsAreWordedAndUnknownCodesLeftOut) {
+TEST_F(GuildViewsTest, DescribesTheConditionsAndSkipsUnknownCodes) {
     tagGuildWarInfo odd = Listed(9, 999, 1);
     odd.bSystem = true, odd.byType = 7, odd.nApplyRootType = 40, odd.nApplyRoot = 0, odd.nApplyAttType = 121;
     Receive(NET_SIS_get_all_guild_info{0, {odd}});
@@ -35,7 +35,7 @@ TEST_F(GuildViewsTest, TheConditionsAreWordedAndUnknownCodesLeftOut) {
     EXPECT_EQ(TextOf("textLeaderInfo"), "");
 }
 
-TEST_F(GuildViewsTest, MembersAreSortedAndTheirAbsenceToldByTheServersClock) {
+TEST_F(GuildViewsTest, MembersAreSortedAndTheirAbsenceIsCountedByTheServersClock) {
     ours.bSystem = true, ours.dwLeaderRoleID = kPatriarch;
     Join(EGMP_BangZhong);
     ShowTab("成员");
@@ -50,7 +50,7 @@ TEST_F(GuildViewsTest, MembersAreSortedAndTheirAbsenceToldByTheServersClock) {
     EXPECT_EQ(TextOf("MenuPopup"), "查看");
 }
 
-TEST_F(GuildViewsTest, AMenuActsOnItsMemberThoughTheListIsSortedBeneathIt) {
+TEST_F(GuildViewsTest, AMenuKeepsItsMemberWhenTheListIsSorted) {
     Join();
     ShowTab("成员");
     Click("顾青禾");
@@ -64,7 +64,7 @@ TEST_F(GuildViewsTest, AMenuActsOnItsMemberThoughTheListIsSortedBeneathIt) {
     EXPECT_FALSE(Sees("MenuPopup")) << "it goes with its member";
 }
 
-TEST_F(GuildViewsTest, TheLeastLevelKeepsTheOtherConditions) {
+TEST_F(GuildViewsTest, ANewMinimumLevelKeepsTheOtherConditions) {
     ours.nAutoAgree = 1;
     Join();
     ShowTab("招收");
@@ -78,7 +78,7 @@ TEST_F(GuildViewsTest, TheLeastLevelKeepsTheOtherConditions) {
     EXPECT_THAT(Sent<NET_SIC_Modify_AutoAgree>(), IsEmpty());
 }
 
-TEST_F(GuildViewsTest, TheWindowFollowsWhatTheServerSaysMeanwhile) {
+TEST_F(GuildViewsTest, TheOpenWindowShowsUpdatesFromTheServer) {
     Join();
     ShowTab("招收");
     Fill("inputAgainstLv", "7");
@@ -120,7 +120,7 @@ TEST_F(GuildViewsTest, AMembersWindowWaitsForTheDescriptionOfTheGuild) {
     EXPECT_TRUE(Sees("GuildListView"));
 }
 
-TEST_F(GuildViewsTest, NothingCanBeSentOnceTheGuildIsLost) {
+TEST_F(GuildViewsTest, NoRequestIsPossibleAfterLosingTheGuild) {
     Gain(kPill, 5);
     const std::tuple<const char*, const char*, const char*> questions[]{{"概况", "解散宗门", "确定"},
                                                                         {"成员", "顾青禾", "MenuPopup/命令"},
@@ -140,7 +140,7 @@ TEST_F(GuildViewsTest, NothingCanBeSentOnceTheGuildIsLost) {
     EXPECT_EQ(Manager().GetGuildId(), 0);
 }
 
-TEST_F(GuildViewsTest, CodesBeyondTheirTablesLeaveEveryPageWorking) {
+TEST_F(GuildViewsTest, UnknownCodesDoNotBreakAnyPage) {
     ours.byType = 200, ours.byLevel = 200, ours.nApplyLevel = -3, ours.nApplyRoot = 900, ours.nApplyRootType = 900;
     ours.nApplyAttType = 900, ours.byApplySex = 200, ours.nPosLevel.fill(-9), ours.byPosWareExchange.fill(200);
     Join();
@@ -157,7 +157,7 @@ TEST_F(GuildViewsTest, CodesBeyondTheirTablesLeaveEveryPageWorking) {
     EXPECT_EQ(Sent<NET_SIC_Modify_ApplyLevel>().at(0).nAttType, -1);
 }
 
-TEST_F(GuildViewsTest, DiplomacyCountsDownAndAsksByTheNameOfTheMoment) {
+TEST_F(GuildViewsTest, DiplomacyCountsDownAndNamesThePresentGuildInQuestions) {
     ours.dwLeagueID = kSect, ours.dwUnLeagueBeginTime = SecondsAgo(1200);
     Join(EGMP_FuBangZhu);
     Receive(NET_SIS_invite_league_result{kSect, kOurs, true});
@@ -180,7 +180,7 @@ TEST_F(GuildViewsTest, DiplomacyCountsDownAndAsksByTheNameOfTheMoment) {
     EXPECT_FALSE(Sees("WarBtn"));
 }
 
-TEST_F(GuildViewsTest, ARefreshKeepsWhatThePlayerHasChosenAndTyped) {
+TEST_F(GuildViewsTest, AnUpdateKeepsThePlayersSelectionAndInput) {
     const auto someoneLogsIn = [this] { Receive(NET_SIS_guild_get_all_member{2, {{kLu, 0, 2, 1, 15}}}); };
     Join();
     ShowTab("外交");
@@ -211,7 +211,7 @@ TEST_F(GuildViewsTest, ARefreshKeepsWhatThePlayerHasChosenAndTyped) {
     EXPECT_THAT(Sent<NET_C2S_GuildChangeSkillContribution>(), testing::ElementsAre(FieldsAre(1030001, 66)));
 }
 
-TEST_F(GuildViewsTest, TheLibraryAsksOnlyForBooksThatItCanShow) {
+TEST_F(GuildViewsTest, TheLibraryRequestsOnlyKnownBooks) {
     constexpr int32_t kSwordBook = 11500;
     Join();
     Gain(kSwordBook, 1);
@@ -221,7 +221,7 @@ TEST_F(GuildViewsTest, TheLibraryAsksOnlyForBooksThatItCanShow) {
     EXPECT_FALSE(Sees("ItemSelectView/长春功残卷")) << "no skill is in it";
 }
 
-TEST_F(GuildViewsTest, AnExchangeKeepsItsItemWhileTheCountIsAsked) {
+TEST_F(GuildViewsTest, AnExchangeKeepsItsItemWhileTheCountDialogIsOpen) {
     Join();
     Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{901, kPill, EICT_GuildWare, 0, 5}}});
     ShowTab("仓库");
@@ -234,7 +234,7 @@ TEST_F(GuildViewsTest, AnExchangeKeepsItsItemWhileTheCountIsAsked) {
     EXPECT_THAT(Sent<NET_C2S_GuildWare_ItemOp>(), testing::ElementsAre(FieldsAre(901, GuildMgr::kExchange, 1)));
 }
 
-TEST_F(GuildViewsTest, AnEmptyListEmptiesTheLibraryAndTheBuilds) {
+TEST_F(GuildViewsTest, AnEmptyListClearsTheLibraryAndTheBuildings) {
     Join();
     Receive(NET_S2C_UpdateGuildSkillStore{{{1030001, 40}, {1030102, 120}, {999901, 5}}});
     ShowTab("藏书");
@@ -254,7 +254,7 @@ TEST_F(GuildViewsTest, AnEmptyListEmptiesTheLibraryAndTheBuilds) {
     WaitFor("宗门还没有建筑");
 }
 
-TEST_F(GuildViewsTest, WhatIsSentAgainWithOtherNumbersStaysPressed) {
+TEST_F(GuildViewsTest, AnUpdateOfNumbersDoesNotCancelAPressInItsRow) {
     NET_SIS_get_all_guild_info guilds{1, {Listed(kAlliance, kYe, 2), Listed(kClan, kChu, 1)}};
     Receive(guilds);
     OpenView("GuildListView");
@@ -282,7 +282,7 @@ TEST_F(GuildViewsTest, WhatIsSentAgainWithOtherNumbersStaysPressed) {
     EXPECT_EQ(Sent<NET_C2S_RemoveGuildZhenFa>().size(), 1u) << "another one has taken its place";
 }
 
-TEST_F(GuildViewsTest, TheWindowOfLearningFollowsTheLibrary) {
+TEST_F(GuildViewsTest, TheWindowForLearningSkillsShowsUpdatesOfTheLibrary) {
     constexpr int32_t kSpell = 3;
     LearnSkillView::Show(kPlayerId, kSpell);
     FinishLoading();
@@ -299,7 +299,7 @@ TEST_F(GuildViewsTest, TheWindowOfLearningFollowsTheLibrary) {
     EXPECT_FALSE(Sees("120贡献"));
 }
 
-TEST_F(GuildViewsTest, TheRulesCorrectTheirNumbersAndSendNoneThatWouldWrap) {
+TEST_F(GuildViewsTest, TheRulesCorrectTheirNumbersAndSendNoneThatAreTooLarge) {
     Join();
     OpenView("GuildRecruitView");
     EXPECT_EQ(InputText("amount"), "0");
@@ -320,7 +320,7 @@ TEST_F(GuildViewsTest, TheRulesCorrectTheirNumbersAndSendNoneThatWouldWrap) {
     EXPECT_THAT(Sent<NET_SIC_Modify_ApplyLevel>(), testing::ElementsAre(FieldsAre(2, 2, -1, 0, 121, 5, -30, 0)));
 }
 
-TEST_F(GuildViewsTest, APositionsNameTakesOnlyIdeographsAndIsCutToItsField) {
+TEST_F(GuildViewsTest, ThePositionNameAcceptsOnlyChineseCharactersUpToItsLength) {
     Join();
     OpenView("GuildJobEditView");
     Fill("job3/inputJobName", "a1一二三四五六七八九十");

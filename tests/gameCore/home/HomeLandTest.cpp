@@ -55,7 +55,7 @@ int32_t DateIn(double seconds) {
     return ServerTime::GetServFormatTime(ServerTime::Instance().GetServerTime().AddSeconds(seconds));
 }
 
-TEST_F(HomeLandTest, CellsStayBlockedWhereBuildingsPassThroughEachOther) {
+TEST_F(HomeLandTest, CellsStayBlockedWhenMovedBuildingsOverlapForAMoment) {
     Build(Building(1, kFurnace, kWest));
     Build(Building(2, kField, kEast));
     Receive(dulm::S2C_BuildChangePos{0, 1, kEast.x, kEast.z});
@@ -74,14 +74,14 @@ TEST_F(HomeLandTest, CellsStayBlockedWhereBuildingsPassThroughEachOther) {
     EXPECT_FALSE(Layer().GetBuildingItem(4));
 }
 
-TEST_F(HomeLandTest, NothingIsBuiltOverWhatStands) {
+TEST_F(HomeLandTest, NoBuildingFitsOnTheScenery) {
     for (const SpriteRenderer* thing : Find("Scenery")->AllInChildren<SpriteRenderer>()) {
         if (thing->GetSortingLayer() != SortingLayer::Player) continue;
         EXPECT_TRUE(IsBlocked(thing->GetNode()->Position())) << thing->sprite->Name();
     }
 }
 
-TEST_F(HomeLandTest, ABatchIsWholeFootprintsAndSkipsWhatIsTaken) {
+TEST_F(HomeLandTest, ABatchContainsOnlyWholeBuildingsAndSkipsBlockedPlaces) {
     const struct {
         float cells;
         std::vector<float> built;  // distances from the shadow, in widths of a building
@@ -100,7 +100,7 @@ TEST_F(HomeLandTest, ABatchIsWholeFootprintsAndSkipsWhatIsTaken) {
     }
 }
 
-TEST_F(HomeLandTest, ADraggedShadowForgetsItsBatchAndIsTestedWhereItsGridLies) {
+TEST_F(HomeLandTest, ADraggedShadowClearsItsBatchAndChecksTheCellsOfItsGrid) {
     config::BuildingInfo deep = *config::BuildingInfo::Find(kField);
     deep.height = 7;
     AddWall(kEast + Vec3(0, 0, 3.5f), kEast + Vec3(0, 0, 3.5f));  // just behind the grid, below the raised picture
@@ -117,7 +117,7 @@ TEST_F(HomeLandTest, ADraggedShadowForgetsItsBatchAndIsTestedWhereItsGridLies) {
     EXPECT_EQ(Sent<dulm::C2S_CreateBuild>().size(), 1u);
 }
 
-TEST_F(HomeLandTest, AnEditEndsOnlyByItsOwnAnswerItsDeletionOrLeavingBuildMode) {
+TEST_F(HomeLandTest, AnEditEndsOnlyByItsReplyADeletionOrLeavingBuildMode) {
     Build(Building(1, kField, kWest));
     Build(Building(2, kFurnace, kEast));
     Click("btnSwitchMode");
@@ -158,7 +158,7 @@ TEST_F(HomeLandTest, AnEditEndsOnlyByItsOwnAnswerItsDeletionOrLeavingBuildMode) 
     EXPECT_EQ(World().SceneMode, Constants::KSceneModeNormal);
 }
 
-TEST_F(HomeLandTest, AGuestSeesTheHostsBuildingsAndNoneOfItsOwn) {
+TEST_F(HomeLandTest, AGuestSeesOnlyTheBuildingsOfTheHost) {
     Build(Building(2, kField, kEast));  // At a login, this arrives before the team.
     Click("btnSwitchMode");
     Receive(team::NET_SIS_team_leader_set{.dwTeamID = 1, .dwRoleID = {8, kPlayerId}});
@@ -208,7 +208,7 @@ TEST_F(HomeLandTest, ACropGrowsByTheServersClockAndIsDroppedWithItsRecord) {
     EXPECT_EQ(StageOf(unit), "seed") << "one stage";
 }
 
-TEST_F(HomeLandTest, ACropIsDressedSlotBySlot) {
+TEST_F(HomeLandTest, EachPartOfACropCanHaveItsOwnSkin) {
     auto field = Building(1, kField, kWest);
     field.produceId = 301;
     field.endTime = DateIn(10);
@@ -239,7 +239,7 @@ TEST_F(HomeLandTest, ACropIsDressedSlotBySlot) {
     EXPECT_EQ(worn("bFruit"), herb);
 }
 
-TEST_F(HomeLandTest, ALayoutChosenAtHomeBringsItsScenery) {
+TEST_F(HomeLandTest, ANewHomeLayoutLoadsItsScenery) {
     const Ref<Node> before = CTools::GetSceneRootObject(Scene::Current(), "HomeObject");
     ASSERT_TRUE(before);
     Receive(dulm::S2C_SetHomeModel{2});
@@ -252,7 +252,7 @@ TEST_F(HomeLandTest, ALayoutChosenAtHomeBringsItsScenery) {
     EXPECT_FALSE(CTools::GetSceneRootObject(Scene::Current(), "HomeObject")) << "it arrived too late";
 }
 
-TEST_F(HomeLandTest, ADiscipleGoesToWorkFollowsItsBuildingAndStrollsOffWhenDismissed) {
+TEST_F(HomeLandTest, ADiscipleWalksToItsBuildingAndLeavesWhenDismissed) {
     constexpr int32_t kDisciple = 8;
     BaseRoleSync record = OwnRole(kDisciple);
     record.eFightState = Constants::EHS_Sleep;
@@ -280,7 +280,7 @@ TEST_F(HomeLandTest, ADiscipleGoesToWorkFollowsItsBuildingAndStrollsOffWhenDismi
     EXPECT_EQ(disciple.Position(), kEast - Vec3(0, 0, 1.5f));
 }
 
-TEST_F(HomeLandTest, ADiscipleWalksOutOfWhatIsBuiltOnIt) {
+TEST_F(HomeLandTest, ADiscipleWalksOutOfANewBuilding) {
     CEntity& disciple = SpawnRole(9, kWest);
     Build(Building(1, kField, kWest));
     disciple.StartAutoPartrol(EntityActionState::Move);
@@ -288,7 +288,7 @@ TEST_F(HomeLandTest, ADiscipleWalksOutOfWhatIsBuiltOnIt) {
         "it is out", [&] { return !IsBlocked(disciple.Position()); }, 30);
 }
 
-TEST_F(HomeLandTest, AnActivityThatHasEndedGivesWeightToAnother) {
+TEST_F(HomeLandTest, AnEndedActivityMakesOtherActivitiesMoreLikely) {
     ActorAction action(&SpawnRole(9, kWest));
     for (int i = 0; i < 10; ++i) action.ReduceWeight(EntityActionState::Idle, 1, 1);
     EXPECT_EQ(action.actionWeight[1].second + action.actionWeight[2].second, 45);
@@ -302,7 +302,7 @@ protected:
     static constexpr int32_t kHerbSeed = 10601, kGrainSeed = 11801, kSpores = 11803, kDisc = 11701;
 };
 
-TEST_F(PlantingTest, TheCatalogueFollowsTheBagAndEachGroupHasItsOwnPages) {
+TEST_F(PlantingTest, TheCatalogueShowsTheBagAndEachGroupHasItsOwnPages) {
     for (int stack = 0; stack < 7; ++stack) Gain(kGrainSeed, 99);
     Gain(kSpores, 1);
     Click("btnSwitchMode");
@@ -320,7 +320,7 @@ TEST_F(PlantingTest, TheCatalogueFollowsTheBagAndEachGroupHasItsOwnPages) {
     WaitFor("聚灵阵盘");
 }
 
-TEST_F(PlantingTest, ASeedsShadowStaysRipeAndIsRefusedOnAPlant) {
+TEST_F(PlantingTest, ASeedsShadowShowsTheRipePlantAndIsRefusedOnAnotherPlant) {
     SpawnMonster(kHerb, kStart + Vec3(2, 0, 1));
     Click("btnSwitchMode");
     Drag("凝露草种子", OnScreen(kStart + Vec3(1.5f, 0, 0.5f)));
@@ -352,7 +352,7 @@ TEST_F(PlantingTest, TheFormationListKeepsItsFilterAndRedrawsWithoutAsking) {
     EXPECT_THAT(Sent<dulm::C2S_ChangeZhenFaPkState>(), IsEmpty());
 }
 
-TEST_F(PlantingTest, AFormationsModeIsChosenForItAloneAndHoldsOnceTheServerAgrees) {
+TEST_F(PlantingTest, EachFormationHasItsOwnFightingModeAfterTheServerConfirms) {
     auto unit = CreatureAt(2350, kStart + Vec3(1, 0, 0));
     unit.nZhenFaId = 1;
     unit.dwTargetID = kPlayerId;

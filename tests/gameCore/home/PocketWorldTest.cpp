@@ -39,7 +39,7 @@ std::vector<int32_t> IdsOf(const Roles& roles) {
     return ids;
 }
 
-TEST_F(PocketTest, OpensOnATreasureOnlyWhenAskedTo) {
+TEST_F(PocketTest, OpensTheGivenTreasureOrTheFirstPage) {
     OpenView("HunDunView", std::string("16"));
     EXPECT_THAT(TextOf("treasure"), HasSubstr("红尘塔"));
     Key(engine::KeyCode::Escape);
@@ -48,7 +48,7 @@ TEST_F(PocketTest, OpensOnATreasureOnlyWhenAskedTo) {
     EXPECT_TRUE(Sees("pageInfo/30%"));
 }
 
-TEST_F(PocketTest, LetsInOnlyTheInnocentWhoHaveALayout) {
+TEST_F(PocketTest, TheHomeNeedsALayoutAndRefusesOutlaws) {
     OpenView("HunDunView");
     GameScene::Current()->playerActor->pkValue = 100;
     Click("btnEnter");
@@ -62,7 +62,7 @@ TEST_F(PocketTest, LetsInOnlyTheInnocentWhoHaveALayout) {
     EXPECT_THAT(hotFix.calls, testing::Contains(HasSubstr("MapMgr.SendEenterFuben")));
 }
 
-TEST_F(PocketTest, TheWindowFollowsWhatChangesWhileItIsOpen) {
+TEST_F(PocketTest, TheOpenWindowShowsChanges) {
     const auto lose = [](int32_t tmplId) {
         const auto slot = Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_Bag, tmplId);
         Receive(NET_SIS_item_remove{Constants::EICT_Bag, slot->item()->n64_serial, int16_t(slot->gridIndex)});
@@ -110,7 +110,7 @@ TEST_F(PocketTest, CountsProgressInAnyZoneAndYear) {
     EXPECT_EQ(reads(WorkProgress::Of({}, {})), "0 0%");
 }
 
-TEST_F(PocketTest, ARowSumsTheRatesAndLeavesOutWhatTheTablesLack) {
+TEST_F(PocketTest, ARowAddsTheRatesAndSkipsMissingTableRecords) {
     config::LifeProfessionInfo::configs().AddConfigsByJson(
         R"({"data": [{"id": 2009, "lifemakingPro": [1000], "lifemakingExpValue": [7]}]})");
     config::Forging::configs().AddConfigsByJson(R"({"data": [
@@ -139,7 +139,7 @@ TEST_F(PocketTest, ARowSumsTheRatesAndLeavesOutWhatTheTablesLack) {
     EXPECT_EQ(TextOf("textEfficiency"), "0.00%");
 }
 
-TEST_F(PocketTest, ThePickersOfferWhoIsFreeAndFit) {
+TEST_F(PocketTest, ThePickersListOnlyFreeAndSuitableDisciples) {
     AddDisciple(31, "working", 1, 999).nWorkState = 4;
     AddDisciple(32, "dead", 1, 999).dwState = Constants::ES_Dead;
     AddDisciple(33, "fighting", 1, 999).eFightState = Constants::EHS_Fight;
@@ -174,14 +174,14 @@ TEST_F(PocketTest, ThePickersOfferWhoIsFreeAndFit) {
     EXPECT_FALSE(Sees("SelectActorView/" + name));
 }
 
-TEST_F(PocketTest, AMineTakesWorkersWithoutAnOrder) {
+TEST_F(PocketTest, AMineAcceptsWorkersWithoutAProduct) {
     OpenView("BuildGradeView", Build({.typeId = 12001}));
     EXPECT_FALSE(Sees("尚未选择生产目标"));
     ClickAndLoad("选择弟子");
     EXPECT_THAT(TextOf("SelectActorView/actorList"), HasSubstr("成功率"));
 }
 
-TEST_F(PocketTest, ANewWorkerTakesThePresentOnesSeat) {
+TEST_F(PocketTest, ANewWorkerReplacesThePresentOne) {
     Cache<RoleRegion>().GetRoleData(kAble)->nWorkState = 8;
     const auto seat = Build({.typeId = 8001, .roleIds = {kAble}});
     const auto click = [&](const char* row) {
@@ -195,7 +195,7 @@ TEST_F(PocketTest, ANewWorkerTakesThePresentOnesSeat) {
                 ElementsAre(FieldsAre(seat->buildId, kPlain, 0), FieldsAre(seat->buildId, 0, 0)));
 }
 
-TEST_F(PocketTest, APickerClosesWithItsOwnBuilding) {
+TEST_F(PocketTest, APickerClosesWhenItsBuildingIsRemoved) {
     constexpr std::tuple<int32_t, const char*, const char*> kPickers[] = {
         {3001, "播种", "ItemSelectView"},
         {4001, "配方", "SelectProduceView"},
@@ -216,7 +216,7 @@ TEST_F(PocketTest, APickerClosesWithItsOwnBuilding) {
     }
 }
 
-TEST_F(PocketTest, TheVaseCountsTheDeadThatItLists) {
+TEST_F(PocketTest, TheVaseShowsTheNumberOfDeadDisciples) {
     Build({.typeId = 11001});
     Cache<RoleRegion>().GetRoleData(kAble)->dwState = Constants::ES_Dead;
     OpenView("HunDunView", 11);
@@ -225,7 +225,7 @@ TEST_F(PocketTest, TheVaseCountsTheDeadThatItLists) {
     EXPECT_THAT(TextOf("ui_ActorRank"), HasSubstr("全部|1"));
 }
 
-TEST_F(PocketTest, OpenRecipesAndCostsFollowTheBag) {
+TEST_F(PocketTest, RecipesAndCostsAreUpdatedWhenTheBagChanges) {
     const auto setGrain = [this](int16_t count) {
         Receive(NET_SIS_item_add{kGrain, Constants::EICT_Bag, 3, count});
         Step(2);
@@ -244,7 +244,7 @@ TEST_F(PocketTest, OpenRecipesAndCostsFollowTheBag) {
     EXPECT_THAT(Sent<dulm::C2S_BuildProduce>(), testing::IsEmpty());
 }
 
-TEST_F(PocketTest, ARecipeIsOrderedOnlyWithItsFormulaAndAFitWorker) {
+TEST_F(PocketTest, ARecipeNeedsItsFormulaAndASuitableWorker) {
     dulm::BuildData furnace = *Build({.typeId = 4001, .roleIds = {kAble}});
     OpenView("BuildGradeView", Build(furnace));
     Fill("numInputField", "7");
@@ -273,7 +273,7 @@ TEST_F(PocketTest, ARecipeIsOrderedOnlyWithItsFormulaAndAFitWorker) {
     EXPECT_FALSE(Sees("SelectProduceView"));
 }
 
-TEST_F(PocketTest, AHostsBuildingIsNotTakenForThePlayersOwnOfThatId) {
+TEST_F(PocketTest, AHostsBuildingIsNotConfusedWithThePlayersBuildingOfTheSameId) {
     const dulm::BuildData own = *Build({.typeId = 4001});
     OpenView("BuildGradeView", std::make_shared<dulm::BuildData>(own.buildId, -1, 6001));
     Build(own);
@@ -281,7 +281,7 @@ TEST_F(PocketTest, AHostsBuildingIsNotTakenForThePlayersOwnOfThatId) {
     EXPECT_FALSE(Sees("升级") || Sees("拆除") || Sees("配方"));
 }
 
-TEST_F(PocketTest, ADragSowsEachFreePlotWithTheSeedShownEvenAfterASort) {
+TEST_F(PocketTest, ADragPlantsTheChosenSeedOnEachFreePlot) {
     const int32_t first = Build({.typeId = 3001})->buildId;
     const int32_t growing = Build({.typeId = 3001, .produceId = kGrainCrop, .endTime = In(30)})->buildId;
     const int32_t third = Build({.typeId = 3001})->buildId;
@@ -305,7 +305,7 @@ TEST_F(PocketTest, ADragSowsEachFreePlotWithTheSeedShownEvenAfterASort) {
     EXPECT_THAT(Sent<dulm::C2S_BuildUseItem>(), ElementsAre(FieldsAre(growing, kWater, 1)));
 }
 
-TEST_F(PocketTest, ASeedWhoseSerialGoesToAnUnknownItemLeavesTheStrip) {
+TEST_F(PocketTest, ASeedReplacedByAnUnknownItemLeavesTheList) {
     Build({.typeId = 3001});
     OpenKind("灵田");
     LogCapture log;
@@ -314,7 +314,7 @@ TEST_F(PocketTest, ASeedWhoseSerialGoesToAnUnknownItemLeavesTheStrip) {
     EXPECT_FALSE(Sees("灵谷种子"));
 }
 
-TEST_F(PocketTest, APlotShowsTheStageOfItsPresentCropOnly) {
+TEST_F(PocketTest, APlotShowsOnlyItsPresentCrop) {
     config::Forging::configs().AddConfigsByJson(R"({"data": [{"id": 399, "needTime": 100, "resId": 1}]})");
     const int32_t id = Build({.typeId = 3001})->buildId;
     OpenKind("灵田");
@@ -337,7 +337,7 @@ TEST_F(PocketTest, APlotShowsTheStageOfItsPresentCropOnly) {
     EXPECT_EQ(stage(), "seed");
 }
 
-TEST_F(PocketTest, UpgradesAPageOfPlotsAsFarAsMoneyAndLevelGo) {
+TEST_F(PocketTest, UpgradesAsManyPlotsAsMoneyAndLevelAllow) {
     const int32_t first = Build({.typeId = 3003})->buildId;
     for (const int32_t typeId : {3004, 3005, 3001, 3001, 3001, 3001, 3001}) Build({.typeId = typeId});
     OpenKind("灵田");
@@ -355,7 +355,7 @@ TEST_F(PocketTest, UpgradesAPageOfPlotsAsFarAsMoneyAndLevelGo) {
     EXPECT_THAT(Sent<dulm::C2S_BuildLevelUp>(), ElementsAre(FieldsAre(first)));
 }
 
-TEST_F(PocketTest, ADrawIsFreeOnlyOnceItsTimeHasCome) {
+TEST_F(PocketTest, ADrawIsFreeOnlyAfterItsWaitingTime) {
     Clock::Set(DateTime(2033, 5, 1));
     if (config::HeroExtract::configs().IsConfigsEmpty())
         config::HeroExtract::configs().AddConfigsByJson(R"({"data": [{"id": 1, "mustFrequency": 10}]})");

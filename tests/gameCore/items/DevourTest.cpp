@@ -27,7 +27,7 @@ protected:
     }
 };
 
-TEST_F(DevourTest, DevoursTheSelectionInItsOrder) {
+TEST_F(DevourTest, DevoursSelectedItemsInTheOrderOfSelection) {
     const int64_t fangs = Give(kFang, 3), sword = Give(kWoodSword);
     Give(kDust);
     OpenView("DevourView");
@@ -55,7 +55,7 @@ TEST_F(DevourTest, DevoursTheSelectionInItsOrder) {
     EXPECT_TRUE(Sees("桃木剑"));
 }
 
-TEST_F(DevourTest, ListsABagThatArrivesLate) {
+TEST_F(DevourTest, ListsTheItemsOfALateBag) {
     OpenView("DevourView");
     Receive(NET_SIS_get_role_init_state_item{.n16SzBag = 8, .byData = {{1, kFang, Constants::EICT_Bag, 0, 3}}});
     Step();
@@ -81,7 +81,7 @@ TEST_F(DevourTest, EditModeTogglesRulesUpToTheLimitAndSavesThem) {
     EXPECT_EQ(Sent<NET_C2S_Set_Operation_Data>().size(), saves + 1);
 }
 
-TEST_F(DevourTest, RulesTakeWholeStacksAndUnboundOnesOnlyOnRequest) {
+TEST_F(DevourTest, RulesDevourWholeStacksAndUnboundItemsOnlyIfAllowed) {
     const int64_t loose = Give(kFang, 5);
     Give(kHide, 1, 1);
     Settings().SetDevour(kFang, 0);
@@ -117,7 +117,7 @@ TEST_F(DevourTest, RecycleSettingsAreSavedOnClosing) {
     EXPECT_EQ(Sent<NET_C2S_Set_Operation_Data>().size(), 1u);
 }
 
-TEST_F(DevourTest, OpenWindowsFollowTheSavedSettingsOfASlowServer) {
+TEST_F(DevourTest, OpenWindowsUseTheSavedSettingsWhenTheyArriveLate) {
     PlayerSetting saved;
     saved.SetDevour(kFang, 12);
     saved.AddRecycleType(2);
@@ -132,7 +132,7 @@ TEST_F(DevourTest, OpenWindowsFollowTheSavedSettingsOfASlowServer) {
     EXPECT_TRUE(Sees("DevourRuleView/狼牙"));
 }
 
-TEST_F(DevourTest, ClosesQuietlyWithOrWithoutItsRules) {
+TEST_F(DevourTest, ClosesTogetherWithItsRulesWithoutAWarning) {
     LogCapture log;
     OpenView("DevourView")->Close();
     EXPECT_THAT(log.Warnings(), IsEmpty());

@@ -14,7 +14,7 @@ namespace {
 using namespace Constants;
 using GameItemGridTest = support::DataTest;
 
-TEST_F(GameItemGridTest, TheUseRequestSaysHowMany) {
+TEST_F(GameItemGridTest, TheRequestToUseAnItemContainsTheCount) {
     Stock({Item(1, kHerb, 0, 9), Item(2, kCharm, 1)});
     for (const int64_t serial : {1, 2}) {
         Cache<ItemRegion>().FindBagItem(serial)->RequestUse();
@@ -57,7 +57,7 @@ TEST_F(GameItemGridTest, TheTemplateDecidesWhoMayUseAnItem) {
     }
 }
 
-TEST_F(GameItemGridTest, BracersGoToAFreeWristAndThenAlternate) {
+TEST_F(GameItemGridTest, BracersUseAFreeWristFirstAndThenAlternate) {
     Stock({}, {{Item(1, kBracer, 0), {.nRating = 5}}, {Item(2, kBracer, EEP_Wrist1, 1, EICT_Equip), {.nRating = 5}}});
     const auto bracer = Cache<ItemRegion>().FindBagItem(1);
     EXPECT_EQ(Cache<ItemRegion>().GetEquipPromotionPosType(*bracer), EEP_Wrist2);

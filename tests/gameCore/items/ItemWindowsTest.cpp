@@ -29,7 +29,7 @@ using config::ItemTmpl;
 
 // Texts
 
-TEST_F(ItemsTest, WordsTheAttributesOfAPiece) {
+TEST_F(ItemsTest, DescribesTheAttributesOfAPiece) {
     const std::pair<tagEquipSpec, const char*> cases[] = {
         {{.EquipAttitionalAtt = {{{34, 180}, {-1, 5}, {8, 0}, {33, 120}}}}, "物理攻击 120-180\n"},
         {{.EquipAttitionalAtt = {{{34, 180}}}}, "物理攻击 0-180\n"},
@@ -47,7 +47,7 @@ TEST_F(ItemsTest, WordsTheAttributesOfAPiece) {
     }
 }
 
-TEST_F(ItemsTest, LightsTheWornPartsAndTiersOfASuit) {
+TEST_F(ItemsTest, HighlightsTheWornPiecesAndActiveBonusesOfASet) {
     AddRecords<config::EquipSet>(R"({"id": 9, "maxSetNum": 3, "suitEquipId": [9000901, 9000901, 9000101],
         "active_number_1": 3, "setDescribe1": "甲", "active_number_3": 2, "setDescribe3": "丙"})");
     struct : IEquipSuitContent {
@@ -62,7 +62,7 @@ TEST_F(ItemsTest, LightsTheWornPartsAndTiersOfASuit) {
 
 // Tooltips
 
-TEST_F(ItemsTest, ComparesEquipmentBesideItsSlotUntilAPressElsewhere) {
+TEST_F(ItemsTest, ComparesEquipmentUntilThePlayerClicksElsewhere) {
     OpenView("BagView");
     Node* cell = CellOf(*this, kFrostSword);
     Click(cell);
@@ -89,7 +89,7 @@ TEST_F(ItemsTest, ComparesEquipmentBesideItsSlotUntilAPressElsewhere) {
     EXPECT_FALSE(Sees("ItemTooltip"));
 }
 
-TEST_F(ItemsTest, EscapeHidesTheTooltipsBeforeTheirWindow) {
+TEST_F(ItemsTest, EscapeClosesTooltipsBeforeTheWindow) {
     OpenView("BagView");
     Click(CellOf(*this, kFrostSword));
     Key(KeyCode::Escape);
@@ -100,7 +100,7 @@ TEST_F(ItemsTest, EscapeHidesTheTooltipsBeforeTheirWindow) {
     WaitUntilGone("BagView");
 }
 
-TEST_F(ItemsTest, ScrollsALongTooltipAndKeepsNothingOfTheLastItem) {
+TEST_F(ItemsTest, ScrollsALongTooltipAndResetsItForTheNextItem) {
     GameItemPopupBox& tooltip = *Ui().itemPopupBox;
     const ItemTmpl odd{.name = "怪石", .desc = "刻着 {奇 字"};
     tooltip.ShowItem(&odd, Vec2(300, 300));
@@ -121,7 +121,7 @@ TEST_F(ItemsTest, ScrollsALongTooltipAndKeepsNothingOfTheLastItem) {
     EXPECT_TRUE(Sees("ItemTooltip"));
 }
 
-TEST_F(ItemsTest, ATooltipCountsTheUsesOnceAndOnlyOfWhatIsUsed) {
+TEST_F(ItemsTest, ATooltipShowsTheRemainingUsesOnlyOfItemsWithSeveralUses) {
     AddRecords<ItemTmpl>(R"({"id": 990001, "name": "玉瓶", "use_times": 5}, {"id": 990002, "name": "玉令"})");
     const auto textFor = [&](int32_t id) {
         const auto slot = std::make_shared<GameItemGrid>(kBag, 0);
@@ -149,7 +149,7 @@ TEST_F(ItemsTest, ShowsATemplateWithItsAmountAndTooltip) {
 
 // The bag and the warehouse
 
-TEST_F(ItemsTest, ConfirmationsFollowTheirItemThroughASort) {
+TEST_F(ItemsTest, AConfirmationKeepsItsItemWhenTheBagIsSorted) {
     OpenView("BagView");
     const int64_t oil = SerialOf(kOil), fangs = SerialOf(kFang);
     Inspect(kFang);
@@ -185,7 +185,7 @@ TEST_F(ItemsTest, ConfirmationsFollowTheirItemThroughASort) {
     EXPECT_THAT(Sent<item::NET_SIC_sell_to_shop>(), SizeIs(1));
 }
 
-TEST_F(ItemsTest, AnUnknownItemIsSeenAndNotGivenAwayUnasked) {
+TEST_F(ItemsTest, AnUnknownItemIsShownAndNeedsAConfirmationToBeDropped) {
     LogCapture log;
     log.ExpectError("未找到物品模板[990]");
     Gain(990, 3);
@@ -203,7 +203,7 @@ TEST_F(ItemsTest, AnUnknownItemIsSeenAndNotGivenAwayUnasked) {
     EXPECT_THAT(Sent<NET_SIC_use_item>(), IsEmpty());
 }
 
-TEST_F(ItemsTest, TheBagFollowsItsItemsOnEveryTab) {
+TEST_F(ItemsTest, EveryTabOfTheBagIsUpdated) {
     OpenView("BagView");
     EXPECT_TRUE(Sees("背包格子:12/48") && Sees("背包负重:86/200") && Sees("12860"));
     EXPECT_FALSE(Sees("BagView/出售"));
@@ -227,7 +227,7 @@ TEST_F(ItemsTest, TheBagFollowsItsItemsOnEveryTab) {
     EXPECT_FALSE(Sees("BagView/出售")) << "what now lies in the chosen item's slot";
 }
 
-TEST_F(ItemsTest, TheWarehouseTakesTheBagsDoubleClicks) {
+TEST_F(ItemsTest, DoubleClicksInTheBagStoreItemsWhileTheWarehouseIsOpen) {
     OpenView("BagView");
     OpenView("WareView");
     DoubleClickItem(*this, kCrown);
@@ -245,7 +245,7 @@ TEST_F(ItemsTest, TheWarehouseTakesTheBagsDoubleClicks) {
     EXPECT_THAT(Sent<NET_SIC_use_item>(), SizeIs(1));
 }
 
-TEST_F(ItemsTest, AContainerIsNotSortedTwiceAtATime) {
+TEST_F(ItemsTest, AContainerIsNotSortedAgainBeforeTheReply) {
     OpenView("BagView");
     OpenView("WareView");
     const auto sort = [this](const char* button) {
@@ -262,7 +262,7 @@ TEST_F(ItemsTest, AContainerIsNotSortedTwiceAtATime) {
     EXPECT_EQ(sort("BagView/整理"), 4u) << "the server has not replied";
 }
 
-TEST_F(ItemsTest, TheWarehouseTakesOutOnlyWhatWasChosen) {
+TEST_F(ItemsTest, OnlyChosenItemsLeaveTheWarehouse) {
     Receive(
         NET_SIS_new_item_add{{.n64_serial = 901, .dw_data_id = kPill, .eConType = kWare, .n16Index = 1, .n16Num = 3}});
     OpenView("WareView");
@@ -281,7 +281,7 @@ TEST_F(ItemsTest, TheWarehouseTakesOutOnlyWhatWasChosen) {
 
 // The reminder and the count dialog
 
-TEST_F(ItemsTest, RemindsOfOneKindOfItemAtATime) {
+TEST_F(ItemsTest, RemindsOfOneUsableItemAtATime) {
     Gain(kFang, 1);
     EXPECT_FALSE(Sees("UseItemRemind"));
     Gain(kQiPill, 3);
@@ -309,7 +309,7 @@ TEST_F(ItemsTest, RemindsOfOneKindOfItemAtATime) {
     EXPECT_FALSE(Sees("UseItemRemind"));
 }
 
-TEST_F(GameTest, AsksForACount) {
+TEST_F(GameTest, TheCountDialogReturnsTheChosenCount) {
     std::vector<int32_t> answers;
     const auto ask = [&](int32_t max) {
         BatchOperationConfirmView::Open("批量", "好", "不", max, 1,

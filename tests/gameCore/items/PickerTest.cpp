@@ -72,7 +72,7 @@ TEST_F(PickerTest, KeepsTheCountWithinTheStack) {
     EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(PickerTest, HandsOverTheChosenItemsWhereverTheyHaveGone) {
+TEST_F(PickerTest, ReturnsTheChosenItemsEvenIfTheyHaveMoved) {
     most = 2;
     Open();
     Click("狼牙");
@@ -85,7 +85,7 @@ TEST_F(PickerTest, HandsOverTheChosenItemsWhereverTheyHaveGone) {
     EXPECT_THAT(chosen, ElementsAre(Pair(pills, 1)));
 }
 
-TEST_F(PickerTest, WithoutCountsOneClickEndsIt) {
+TEST_F(PickerTest, WithoutCountsOneClickChoosesTheItem) {
     withCounts = false;
     Open();
     ClickAndSettle("狼牙");
@@ -106,7 +106,7 @@ TEST_F(PickerTest, WithoutCountsOneClickEndsIt) {
     EXPECT_THAT(refusals.Warnings(), testing::Contains(testing::StartsWith("ItemSelectView takes a")));
 }
 
-TEST_F(PickerTest, ItsFiltersHoldWhileTheBagChanges) {
+TEST_F(PickerTest, ItsFiltersStayActiveWhenTheBagChanges) {
     Open();
     Fill("imput_search", "狼");
     Click("搜索");
@@ -122,7 +122,7 @@ TEST_F(PickerTest, ItsFiltersHoldWhileTheBagChanges) {
     EXPECT_TRUE(Sees("回春丹") && !Sees("狼皮"));
 }
 
-TEST_F(PickerTest, SlotsOfAGroupFilterAndNeverShareAnItem) {
+TEST_F(PickerTest, SlotsOfAGroupHaveFiltersAndNeverTheSameItem) {
     Give(kHide, 2);
     Show(R"(<Row component="SelectItemGridGroup" anchor="left" size="240 120">
               <SelectItemSlot name="first" component="SelectItemGridDefaultFilter" filterItemTmplId="10101"/>
@@ -142,7 +142,7 @@ TEST_F(PickerTest, SlotsOfAGroupFilterAndNeverShareAnItem) {
     EXPECT_TRUE(Sees("second/辅料"));
 }
 
-TEST_F(PickerTest, ItsRowsFollowTheItemsThroughASortAndASwap) {
+TEST_F(PickerTest, ItsRowsKeepTheirItemsWhenTheBagIsSorted) {
     unwanted = kFang;
     withCounts = false;
     const std::function<void()> exchanges[] = {

@@ -64,7 +64,7 @@ TEST_F(AccountEncryptTest, SignsAReceiptWithoutTheServerName) {
                   "&server=青云山&sign=" + Crypto::ToBase64(Crypto::HmacSha1(AsBytes("key"), AsBytes(signedText))));
 }
 
-TEST_F(AccountEncryptTest, AnotherAccountInheritsNothing) {
+TEST_F(AccountEncryptTest, AnotherAccountGetsNoDataOfTheOldOne) {
     LoginDataCache& login = LoginDataCache::Instance();
     const tagSimRole role{.szRoleName = "林远", .dw_role_id = 5};
     login.SetLoginedData({.userId = "lin"});

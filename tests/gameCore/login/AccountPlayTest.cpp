@@ -35,7 +35,7 @@ struct AccountPlayTest : support::PlayTest {
     static bool LoggedIn() { return !LoginDataCache::Instance().HadNoLoginedData(); }
 };
 
-TEST_F(AccountPlayTest, RegistersPicksAServerAndJoinsWithoutLeakingASecret) {
+TEST_F(AccountPlayTest, RegistersChoosesAServerAndJoinsWithoutLoggingAPassword) {
     LogCapture log;
     CloseNotices(*this);
     Click("注册账号");
@@ -157,7 +157,7 @@ TEST_F(AccountPlayTest, SwitchingKeepsTheStoredPasswordAndLoggingOutDeletesIt) {
     EXPECT_EQ(Get<InputField>("username")->Text() + Get<InputField>("password")->Text(), "");
 }
 
-TEST_F(AccountPlayTest, NoticesAndConfigurationSetsFollowTheClicks) {
+TEST_F(AccountPlayTest, ClicksOpenNoticesAndSwitchConfigurationSets) {
     WaitFor("开服公告");
     EXPECT_THAT(TextOf("notice"), HasSubstr("欢迎"));
     Click("修行须知");
@@ -225,7 +225,7 @@ TEST_F(ChannelLoginTest, TheSdkLogsInEntersAndLogsOut) {
     EXPECT_TRUE(Sees("MainPanel"));
 }
 
-TEST_F(ChannelLoginTest, ALogoutDuringPlayEndsTheAccountToo) {
+TEST_F(ChannelLoginTest, ALogoutDuringPlayAlsoLeavesTheAccount) {
     EnterGame(*this, "lin");
     SDKCallBack::Instance().OnSDKLogout("");
     WaitFor("AccountView", 30);
@@ -235,7 +235,7 @@ TEST_F(ChannelLoginTest, ALogoutDuringPlayEndsTheAccountToo) {
     WaitFor("无登录数据");
 }
 
-TEST_F(ChannelLoginTest, AnAccountThatGoesWhileTheGateConnectsIsNotProved) {
+TEST_F(ChannelLoginTest, AnAccountThatLogsOutWhileTheGateConnectsIsNotSent) {
     SDKCallBack& device = SDKCallBack::Instance();
     device.OnSDKAntiAddictionCallback(500, "");
     WaitFor("无登录数据");

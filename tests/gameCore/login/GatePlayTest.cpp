@@ -23,7 +23,7 @@ struct GatePlayTest : support::PlayTest {
     LogCapture log;
 };
 
-TEST_F(GatePlayTest, ProvesTheAccountAndJoinsWithWhatTheGateGave) {
+TEST_F(GatePlayTest, ConfirmsTheAccountAndJoinsWithTheDataOfTheGate) {
     JoinGame(*this);
     const LoginDataCache& login = LoginDataCache::Instance();
 
@@ -53,7 +53,7 @@ TEST_F(GatePlayTest, AnotherServerMayBeChosenWhenOneCannotBeReached) {
     JoinGame(*this);
 }
 
-TEST_F(GatePlayTest, TheServerOrTheAccountMayGoWhileTheGateConnects) {
+TEST_F(GatePlayTest, TheServerOrTheAccountMayDisappearWhileTheGateConnects) {
     LoginScene* scene = Get<LoginScene>("LoginScene");
     scene->RequestEnterGame();
     scene->OnSDKLogout("");

@@ -42,7 +42,7 @@ std::vector<std::string> NamesThatLeave(const std::string& folder, const std::fu
     return names;
 }
 
-TEST_F(SdkTest, AndroidAsksTheHostOnceAndSurvivesItsFailures) {
+TEST_F(SdkTest, AndroidCallsTheHostOnceAndHandlesItsErrors) {
     const auto host = support::RecordingActivity::Install();
     host->answers["getChannelId"] = 0;
     host->failing = {"isUseSDKLogin"};
@@ -64,7 +64,7 @@ TEST_F(SdkTest, AndroidAsksTheHostOnceAndSurvivesItsFailures) {
     }
 }
 
-TEST_F(SdkTest, AndroidPassesOrdersAndReportsWithTheTypesThatTheHostDeclares) {
+TEST_F(SdkTest, AndroidCallsTheHostWithTheDeclaredTypes) {
     const auto host = support::RecordingActivity::Install();
     const auto sdk = SDKImpl::CreateForPlatform();
     sdk->Pay("gems", "仙玉", 600, "17", "u", "url");
@@ -101,7 +101,7 @@ TEST_F(SdkTest, WindowsInstallsEngineCodeOverItsFolderAndRestarts) {
     EXPECT_TRUE(Engine::Instance().IsQuitting());
 }
 
-TEST_F(SdkTest, TheFirstBridgeAndTheFirstCallBackStay) {
+TEST_F(SdkTest, ASecondBridgeOrCallBackIsIgnored) {
     Platform::Instance().kind = PlatformKind::IOS;
     SDKImpl::InitInstance(SDKImpl::CreateForPlatform());
     Platform::Instance().kind = PlatformKind::Windows;
@@ -117,7 +117,7 @@ TEST_F(SdkTest, TheFirstBridgeAndTheFirstCallBackStay) {
     EXPECT_EQ(SDKCallBack::Instance().GetNode()->Name(), "SDKCallBack");
 }
 
-TEST(SdkLoginText, MustMatchWhole) {
+TEST(SdkLoginText, MustMatchCompletely) {
     std::string userId, token;
     EXPECT_TRUE(SDKCallBack::ParseLoginInfo("UserID:a_1,TOKEN:Z9", userId, token));
     EXPECT_EQ(userId + " " + token, "a_1 Z9");

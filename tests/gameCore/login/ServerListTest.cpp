@@ -37,7 +37,7 @@ struct ServerListTest : testing::Test {
     Runtime runtime;
 };
 
-TEST_F(ServerListTest, KeepsWhatThisVersionMayEnterAndFollowsMergers) {
+TEST_F(ServerListTest, ListsOnlyServersForThisVersionAndResolvesMergedOnes) {
     EXPECT_THAT(List().GetShowZoneNameList(), ElementsAre("west", "east"));
     EXPECT_EQ(List().GetZone("east")->servs.size(), 2u);
     EXPECT_EQ(List().GetServer("B")->id, CRC32::GetCRC32Unicode("B"));
@@ -50,7 +50,7 @@ TEST_F(ServerListTest, KeepsWhatThisVersionMayEnterAndFollowsMergers) {
     EXPECT_EQ(List().TryGetServerName(1), std::nullopt);
 }
 
-TEST_F(ServerListTest, RemembersServersNewestLastAndDropsThoseThatAreGone) {
+TEST_F(ServerListTest, RemembersRecentServersAndRemovesMissingOnes) {
     Preferences::SetString("loginedServs", "tooOld");
     EXPECT_EQ(List().GetDefaultSelectServer()->name, "B");
 
@@ -61,7 +61,7 @@ TEST_F(ServerListTest, RemembersServersNewestLastAndDropsThoseThatAreGone) {
     EXPECT_EQ(List().GetZone("曾经登陆")->servs.at(0).name, "C");
 }
 
-TEST_F(ServerListTest, AnEntryThatCannotBeReadIsLeftOutAlone) {
+TEST_F(ServerListTest, OnlyAnUnreadableEntryIsSkipped) {
     const LogCapture log;
     CustomServerlistData::InitInstanceByJson(R"({"noticeData": [{"tittle": 1}, {"tittle": "news"}], "zones": [
       {"name": "east", "servs": [
@@ -78,7 +78,7 @@ TEST_F(ServerListTest, AnEntryThatCannotBeReadIsLeftOutAlone) {
                                             HasSubstr("ZoneData[1].host"), HasSubstr("no bound")));
 }
 
-TEST_F(ServerListTest, AMalformedDocumentLeavesTheListInUse) {
+TEST_F(ServerListTest, AMalformedDocumentKeepsTheOldList) {
     for (const char* json : {"{", "[]", R"({"zones": {}})"}) {
         EXPECT_THROW(CustomServerlistData::InitInstanceByJson(json, "1.2.1"), FormatError) << json;
     }

@@ -38,7 +38,7 @@ TEST_F(VerificationTest, SendsOnlyWellFormedNumbers) {
     EXPECT_EQ(Sent<NET_C2S_VerifyPhoneKey>()[0].nKey, 123456);
 }
 
-TEST_F(VerificationTest, ARefusalIsNeverOneOfTheWindowsOwnTexts) {
+TEST_F(VerificationTest, ARefusalAlwaysShowsItsErrorCode) {
     for (const int code : {1, 2, 7, 8}) {
         Receive(NET_S2C_VerifyPhoneResult{.nError = code});
         EXPECT_EQ(Toast(), Format("手机绑定失败（{0}）", code));

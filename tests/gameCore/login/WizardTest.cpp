@@ -35,7 +35,7 @@ TEST(RecordTextTest, NamesTheRealmOfAnyLevel) {
     for (const auto& [level, text] : cases) EXPECT_EQ(SelectRecordItem::RealmText(level), text);
 }
 
-TEST_F(WizardTest, ShowsTheRecordsThatFitAndSurvivesOddOnes) {
+TEST_F(WizardTest, ShowsTheRecordsThatFitAndHandlesInvalidOnes) {
     list.bySimpleInfo = {
         {.szRoleName = "甲", .byLevel = 23, .nAge = 7199, .nForceRoleNum = 4, .nForceTime = 720, .byForceLv = 9},
         {.szRoleName = "乙", .eClassType = 99, .byForceLv = 0},
@@ -54,7 +54,7 @@ TEST_F(WizardTest, ShowsTheRecordsThatFitAndSurvivesOddOnes) {
     EXPECT_FALSE(SeesText("丁"));
 }
 
-TEST_F(WizardTest, TellsTheStoryOnce) {
+TEST_F(WizardTest, ShowsTheStoryOnce) {
     OpenWizard(*this);
     Click("下一步");
     Click("StepShowStory/上一步");
@@ -64,7 +64,7 @@ TEST_F(WizardTest, TellsTheStoryOnce) {
     EXPECT_FALSE(Sees("StepShowStory"));
 }
 
-TEST_F(WizardTest, RootsFollowTheirRules) {
+TEST_F(WizardTest, ChecksTheRulesForRoots) {
     OpenRootsStep();
     EXPECT_EQ(TextOf("textRoot"), "金木水火土五灵根 0");
     const std::pair<const char*, const char*> clicks[] = {
@@ -102,7 +102,7 @@ TEST_F(WizardTest, TalentsExcludeEachOtherAndMustBeAffordable) {
     EXPECT_EQ(server.Received<NET_SIC_create_role>()[0].cfr.nSelectTalent[0], 0);
 }
 
-TEST_F(WizardTest, ASecondClickNeitherFoundsNorEntersTwice) {
+TEST_F(WizardTest, ADoubleClickNeitherFoundsNorEntersTwice) {
     server.Override<NET_SIC_select_role>([](sandbox::Session&, const auto&) {});
     const auto clickTwice = [this](const char* button) {
         const Vec2 place = PointOf(button);
@@ -129,7 +129,7 @@ TEST_F(WizardTest, ASecondClickNeitherFoundsNorEntersTwice) {
     EXPECT_EQ(server.Received<NET_SIC_select_role>().size(), 2u);
 }
 
-TEST_F(WizardTest, ALeaderCanBeDrawnAnewAndEachScreenLeadsBack) {
+TEST_F(WizardTest, ALeaderCanBeDrawnAgainAndEachScreenHasAWayBack) {
     list.bySimpleInfo = {{.szRoleName = "甲"}};
     OpenWizard(*this);
     BeginFamily(*this);
@@ -161,7 +161,7 @@ TEST_F(WizardTest, RefusesAnEleventhTalent) {
     EXPECT_TRUE(step->SelectRoleTalent(*config::RoleTalent::Find(12), false));
 }
 
-TEST_F(WizardTest, AProfessionOffersOnlyItsSexes) {
+TEST_F(WizardTest, AProfessionOffersOnlyItsPossibleSexes) {
     GAMECFG::Instance().defaultProfSexType = {0, 1};
     OpenWizard(*this);
     Click("角色列表");

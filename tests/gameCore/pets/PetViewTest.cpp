@@ -25,7 +25,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
 
-TEST_F(PetsTest, TheSelectionFollowsItsPetAndAQuestionKeepsIt) {
+TEST_F(PetsTest, TheSelectionAndAConfirmationKeepTheirPet) {
     OpenView("PetView");
     Click("pet21");
     EXPECT_EQ(TextOf("petName"), "赤焰狐");
@@ -48,14 +48,14 @@ TEST_F(PetsTest, TheSelectionFollowsItsPetAndAQuestionKeepsIt) {
     EXPECT_FALSE(Sees("petState"));
 }
 
-TEST_F(PetsTest, ARiseWithinItsRealmIsNoBreakthrough) {
+TEST_F(PetsTest, ANewLevelInTheSameRealmIsNotABreakthrough) {
     for (const int16_t level : {4, 5, 6}) Receive(NET_SIS_change_role_level{.dw_role_id = kPup, .nLevel = level});
     Step();
     EXPECT_THAT(TextOf("chatStrip"), testing::AllOf(testing::HasSubstr("突破到了一阶中期"),
                                                     testing::Not(testing::ContainsRegex("突破.*突破"))));
 }
 
-TEST_F(PetsTest, NothingIsOfferedForNoPet) {
+TEST_F(PetsTest, WithoutAPetNoActionIsPossible) {
     const auto mayRelease = [&] { return Find("PetView/放生")->FindInParents<Control>()->IsInteractable(); };
     OpenView("PetView");
     EXPECT_TRUE(mayRelease());
@@ -65,7 +65,7 @@ TEST_F(PetsTest, NothingIsOfferedForNoPet) {
     EXPECT_TRUE(mayRelease());
 }
 
-TEST_F(PetsTest, AnExpansionItemThatHasGoneIsNotUsed) {
+TEST_F(PetsTest, AMissingExpansionItemIsNotUsed) {
     const auto slot = Cache<ItemRegion>().GetItemGrid(Constants::EICT_Bag, 0);
     slot->Init(tagItem{.n64_serial = 5, .dw_data_id = 1003031, .n16Num = 1});
     OpenView("PetView");
@@ -75,7 +75,7 @@ TEST_F(PetsTest, AnExpansionItemThatHasGoneIsNotUsed) {
     EXPECT_THAT(Sent<NET_SIC_use_item>(), IsEmpty());
 }
 
-TEST_F(PetsTest, TheSwitchGivesWayToACountdownOrALevel) {
+TEST_F(PetsTest, ADeadPetShowsACountdownInPlaceOfItsFightButton) {
     OpenView("PetView");
     const auto dieFor = [](double seconds) {
         const auto revival = ServerTime::Instance().GetServerTime().AddSeconds(seconds);
@@ -97,7 +97,7 @@ TEST_F(PetsTest, TheSwitchGivesWayToACountdownOrALevel) {
     EXPECT_FALSE(Sees("出战"));
 }
 
-TEST_F(PetsTest, ARefusedSwitchFlipsBackAndAnAddedPlaceKeepsTheSelection) {
+TEST_F(PetsTest, ARefusedSwitchReturnsToItsOldState) {
     OpenView("PetView");
     Click("pet21");
     Click("出战");
@@ -110,7 +110,7 @@ TEST_F(PetsTest, ARefusedSwitchFlipsBackAndAnAddedPlaceKeepsTheSelection) {
     EXPECT_EQ(TextOf("petName"), "赤焰狐");
 }
 
-TEST_F(PetsTest, AptitudesAreMeasuredAgainstTheKindAndBarsSurviveMissingData) {
+TEST_F(PetsTest, AptitudesAreComparedWithTheMaximumOfTheKind) {
     Pet(kPup)->baseRole.nLevel = 999;
     Pet(kPup)->baseRole.nAtt[size_t(ActorAttrType::MaxHP)] = 0;
     Pet(kFox)->nHeroAtt = {};
@@ -128,7 +128,7 @@ TEST_F(PetsTest, AptitudesAreMeasuredAgainstTheKindAndBarsSurviveMissingData) {
     EXPECT_FALSE(Sees("满") || SeesText("1.200"));
 }
 
-TEST_F(PetsTest, PointsArePreviewedAndKeptUntilTheServerReportsThem) {
+TEST_F(PetsTest, PreviewedPointsStayUntilTheServersReply) {
     OpenView("PetView");
     Click("pointTab");
     Click("physique/add");
@@ -153,7 +153,7 @@ TEST_F(PetsTest, PointsArePreviewedAndKeptUntilTheServerReportsThem) {
     EXPECT_FALSE(Get<Control>("plan/physique/del")->IsInteractable()) << "with nothing planned";
 }
 
-TEST_F(PetsTest, EachWashShowsTheTipOfItsLocksOnce) {
+TEST_F(PetsTest, EachWashShowsTheMessageForItsLocksOnce) {
     const std::pair<std::array<uint8_t, 8>, std::string> cases[] = {
         {{0, 0, 10, 0, 0, 0, 0, 10}, "双重锁定"}, {{0, 0, 0, 0, 0, 0, 0, 10}, "技能锁定"},
         {{9, 0, 0, 0, 0, 0, 0, 10}, "技能锁定"},  {{10, 0, 0, 0, 0, 0, 10, 0}, "成长锁定"},
@@ -178,7 +178,7 @@ TEST_F(PetsTest, EachWashShowsTheTipOfItsLocksOnce) {
     EXPECT_TRUE(Sees("洗练结果")) << "it ended while the window was closing";
 }
 
-TEST_F(PetsTest, ARenameReachesWhateverShowsTheName) {
+TEST_F(PetsTest, ANewNameAppearsEverywhere) {
     OpenView("PetView");
     Click("combineTab");
     Choose(1, "阿青");
@@ -187,7 +187,7 @@ TEST_F(PetsTest, ARenameReachesWhateverShowsTheName) {
     EXPECT_EQ(*DataPool::Instance().TryGetRoleName(kPup), "小青");
 }
 
-TEST_F(PetsTest, ABeastHasPlacesOfItsOwnForEquipment) {
+TEST_F(PetsTest, ABeastHasItsOwnEquipmentSlots) {
     OpenView("RoleInfoView", Cache<RoleRegion>().GetRoleData(kFox));
     EXPECT_EQ(TextOf("RoleInfoView/roleName"), "赤焰狐") << "for it has no name of its own";
     EXPECT_TRUE(Sees("equipPage/项圈"));
@@ -222,7 +222,7 @@ TEST_F(PetsTest, CombiningNeedsTwoDifferentPetsAndPreviewsTheirRanges) {
     WaitFor("请选择第二个召唤兽!");
 }
 
-TEST_F(PetsTest, ACombinedPetIsPreviewedOnceItIsThere) {
+TEST_F(PetsTest, ACombinedPetIsShownWhenItsRecordArrives) {
     constexpr int32_t kCombined = 30;
     Receive(hero::NET_S2C_hero_compose{0, kCombined});
     FinishLoading();
@@ -239,7 +239,7 @@ TEST_F(PetsTest, ACombinedPetIsPreviewedOnceItIsThere) {
     EXPECT_FALSE(Sees("PetPreviewView")) << "the player has long gone on";
 }
 
-TEST_F(PetsTest, TheHandbookListsByCategoryAndBeginsEachWithItsFirstKind) {
+TEST_F(PetsTest, TheHandbookShowsTheFirstKindOfEachCategory) {
     OpenView("PetView");
     Click("handbookTab");
     Step(2);
@@ -255,7 +255,7 @@ TEST_F(PetsTest, TheHandbookListsByCategoryAndBeginsEachWithItsFirstKind) {
     EXPECT_TRUE(SeesText("撕咬\n扑向目标撕咬。"));
 }
 
-TEST_F(PetsTest, TheSmallViewsRefuseAnUnknownPetAndFollowAKnownOne) {
+TEST_F(PetsTest, TheSmallWindowsRefuseAnUnknownPetAndUpdateAKnownOne) {
     for (const std::string name : {"PetShowView", "PetPreviewView"}) {
         OpenView(name, std::string("20"))->Close();
         GameUI::Open(name + ":99");

@@ -24,7 +24,7 @@ using namespace tyrsk;
 using testing::ElementsAre;
 using testing::FieldsAre;
 
-TEST_F(ActivitiesTest, TheItemPickerHandsInTheChosenItemWhereverItHasGone) {
+TEST_F(ActivitiesTest, HandsInTheChosenItemEvenIfItHasMoved) {
     Gain(kPill, 1);
     const int64_t single = SerialOf(kPill);
     OpenView("QuestSelectItemView", std::to_string(kPillBounty));
@@ -42,7 +42,7 @@ TEST_F(ActivitiesTest, TheItemPickerHandsInTheChosenItemWhereverItHasGone) {
     EXPECT_EQ(Sent<quest::NET_SIC_complete_quest>().size(), 1u);
 }
 
-TEST_F(ActivitiesTest, TheFingerKeepsToItsStepAndToTheFirstButtonOfAKey) {
+TEST_F(ActivitiesTest, TheTutorialFingerPointsAtTheFirstButtonOfItsStep) {
     const auto pointsAt = [&](const char* button) {
         Step();
         return Sees("tutorialFinger") && glm::distance(PointOf("tutorialFinger"), PointOf(button)) < 1;
@@ -65,7 +65,7 @@ TEST_F(ActivitiesTest, TheFingerKeepsToItsStepAndToTheFirstButtonOfAKey) {
     EXPECT_FALSE(Sees("tutorialFinger"));
 }
 
-TEST_F(ActivitiesTest, TheGuideShowsTheLastRowThatFitsAndClosesOnceOutgrown) {
+TEST_F(ActivitiesTest, TheGuideShowsTheLastSuitableRowAndClosesAtItsHighestLevel) {
     const DateTime now = ServerTime::Instance().GetServerTime();
     const auto row = [](const char* text, int vocation, int fromHour, int toHour) {
         AddRecords<config::PlayerGuide>(
@@ -86,7 +86,7 @@ TEST_F(ActivitiesTest, TheGuideShowsTheLastRowThatFitsAndClosesOnceOutgrown) {
     EXPECT_FALSE(Sees("guidePanel"));
 }
 
-TEST_F(ActivitiesTest, TheArenaAsksForMoneyOnlyWhileTheCooldownRuns) {
+TEST_F(ActivitiesTest, TheArenaCostsMoneyOnlyDuringTheCooldown) {
     OpenView("ArenaView");
     Click("战报");
     EXPECT_FALSE(Sees("arenaRecordView"));
@@ -107,7 +107,7 @@ TEST_F(ActivitiesTest, TheArenaAsksForMoneyOnlyWhileTheCooldownRuns) {
     EXPECT_THAT(Sent<jjc::NET_C2G_REQUEST_JJC_PK>(), ElementsAre(FieldsAre(1, 13, 17)));
 }
 
-TEST_F(ActivitiesTest, AnArenaCardKeepsNothingOfItsLastRole) {
+TEST_F(ActivitiesTest, AnArenaCardIsResetForItsNextRole) {
     OpenView("ArenaView");
     auto state = ArenaState();
     Receive(state);
@@ -118,7 +118,7 @@ TEST_F(ActivitiesTest, AnArenaCardKeepsNothingOfItsLastRole) {
     EXPECT_FALSE(Sees("opponent3"));
 }
 
-TEST_F(ActivitiesTest, TheArenaFollowsMoneyAndForgetsAnotherServersOpponents) {
+TEST_F(ActivitiesTest, TheArenaUpdatesMoneyAndClearsOpponentsOfAnotherServer) {
     OpenView("ArenaView");
     Receive(ArenaState());
     Receive(NET_SIS_get_role_init_state_money{.n64BagSilver = 777});
@@ -128,7 +128,7 @@ TEST_F(ActivitiesTest, TheArenaFollowsMoneyAndForgetsAnotherServersOpponents) {
     EXPECT_FALSE(Sees("opponent1") || Sees("ArenaView/self"));
 }
 
-TEST_F(ActivitiesTest, AnOutcomeReplacesTheOppositeOneAndNeedsNoArenaState) {
+TEST_F(ActivitiesTest, AVictoryOrDefeatReplacesThePreviousResult) {
     OpenView("ChallengeResultView", jjc::NET_G2C_SEND_JJC_WIN_REWARD_INFO{.bWin = true, .nRank = 18});
     EXPECT_TRUE(Sees("排名上升0，当前排名18"));
     Receive(ArenaState());
@@ -138,7 +138,7 @@ TEST_F(ActivitiesTest, AnOutcomeReplacesTheOppositeOneAndNeedsNoArenaState) {
     EXPECT_FALSE(Sees("winLayer"));
 }
 
-TEST_F(ActivitiesTest, ALampsPoolIsDrawnFromAgainAndNoOther) {
+TEST_F(ActivitiesTest, TheAgainButtonRepeatsOnlyDrawsFromTheLamp) {
     Cache<LotteryRegion>().InitLotteryDatas({{}, {}, {}, {}});
     const auto win = [&](int32_t pool, int32_t itemId) {
         Receive(lottery::S2C_SelectLottery{.nId = pool, .dwItemId = itemId});
@@ -154,7 +154,7 @@ TEST_F(ActivitiesTest, ALampsPoolIsDrawnFromAgainAndNoOther) {
     EXPECT_FALSE(Sees("btnAgain"));
 }
 
-TEST_F(FamilyTest, ADiscipleWhoHasLeftIsNoLongerHandedIn) {
+TEST_F(FamilyTest, ADiscipleWhoHasLeftCannotBeHandedIn) {
     OpenView("QuestSelectPetView", "1904");
     EXPECT_THAT(TextOf("QuestSelectPetView/chosenRole"), testing::HasSubstr("苏婉"));
     Cache<RoleRegion>().RemoveRoleData(kWife);
@@ -165,7 +165,7 @@ TEST_F(FamilyTest, ADiscipleWhoHasLeftIsNoLongerHandedIn) {
     EXPECT_EQ(Sent<quest::NET_SIC_complete_quest>().at(0).n64ItemId, kHusband);
 }
 
-TEST_F(ActivitiesTest, TheBoardFollowsTheBountyWhicheverAnswerComesFirst) {
+TEST_F(ActivitiesTest, TheBoardShowsTheBountyInEitherOrderOfReplies) {
     const auto hang = [](int16_t taken) {
         Receive(quest::NET_SIS_Update_Reward_Quest_List{60, {{kWolfBounty, taken, 10}, {kDiscipleBounty, 0, 10}}});
     };
@@ -191,7 +191,7 @@ TEST_F(ActivitiesTest, TheBoardFollowsTheBountyWhicheverAnswerComesFirst) {
     EXPECT_EQ(TextOf("showDescText"), config::WantedQuestTmpl::Find(kDiscipleBounty)->questDes);
 }
 
-TEST_F(ActivitiesTest, ExploringCopesWithMissingStateAndShortTables) {
+TEST_F(ActivitiesTest, ExploringWorksWithMissingRecordsAndShortTables) {
     OpenView("ExploreView");
     EXPECT_TRUE(Sees("历练尚未开启"));
 

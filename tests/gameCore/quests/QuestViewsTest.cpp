@@ -65,7 +65,7 @@ protected:
     }
 };
 
-TEST_F(QuestTest, ThePanelFollowsTheQuestsAndYieldsToASceneQuest) {
+TEST_F(QuestTest, ThePanelShowsTheQuestsOrASceneQuest) {
     AddRecords<config::QuestTmpl>(R"(
         {"id": 901, "questTitle": "猎", "monsterNumber": [2, 1], "questDuringDes": "狼{0}\n狐{1}", "plotCompleteDes": "回村"},
         {"id": 902, "questTitle": "访"},
@@ -86,7 +86,7 @@ TEST_F(QuestTest, ThePanelFollowsTheQuestsAndYieldsToASceneQuest) {
     EXPECT_THAT(Rows("questDesc"), IsEmpty());
 }
 
-TEST_F(QuestTest, ARowOpensItsViewOrSaysWhyItCannotGoOn) {
+TEST_F(QuestTest, ARowOpensItsWindowOrShowsWhyItCannotContinue) {
     AddRecords<config::QuestTmpl>(R"(
         {"id": 901, "questType": 99, "questView": "NpcQuestDetailView:901", "assignMapId": 1002},
         {"id": 902, "questType": 99, "questView": "NpcQuestDetailView:902", "assignMapId": 1001, "assignMapView": "RechargeView"},
@@ -109,7 +109,7 @@ TEST_F(QuestTest, ARowOpensItsViewOrSaysWhyItCannotGoOn) {
     }
 }
 
-TEST_F(QuestTest, ThePanelComesBackFoldedAtOnce) {
+TEST_F(QuestTest, ThePanelReappearsInItsFoldedState) {
     const auto showAgain = [&] {
         Ui().DisableQuestPanel();
         Ui().EnableQuestPanel();
@@ -127,7 +127,7 @@ TEST_F(QuestTest, ThePanelComesBackFoldedAtOnce) {
     EXPECT_TRUE(Sees("questPanel/body"));
 }
 
-TEST_F(QuestTest, TheMenuListsQuestsFirstAndOnlyWhatSuitsThePlayer) {
+TEST_F(QuestTest, TheMenuListsQuestsFirstAndOnlySuitableEntries) {
     AddRecords<config::QuestTmpl>(R"({"id": 901, "questTitle": "差事", "receiveNpcId": 9001, "CompleteNpcId": 3001})");
     AddRecords<config::NpcFunction>(R"(
         {"id": 901, "describe": "闲谈", "needLv": 1, "functionListType": 5, "parameter": "x|904", "parameter2": "天气不错"},
@@ -174,7 +174,7 @@ TEST_F(QuestTest, MenuRowsSendTheirRequests) {
                 testing::IsSupersetOf({"DravoHotFix.equip.EquipLevelUpView.TakeUpgradeEquip()", "OpenShop(3)"}));
 }
 
-TEST_F(QuestTest, DivorceAndRepairAskFirst) {
+TEST_F(QuestTest, DivorceAndRepairNeedAConfirmation) {
     AddRecords<config::NpcFunction>(R"(
         {"id": 901, "describe": "离婚", "functionListType": 9, "parameter": "1"},
         {"id": 902, "describe": "修理", "functionListType": 3, "parameter": "0", "parameter2": "-1"},
@@ -238,7 +238,7 @@ TEST_F(QuestTest, TheDetailViewOffersWhatTheStateAllows) {
     EXPECT_EQ(Sent<NET_SIC_complete_quest>().at(0).dwNPCID, 2);
 }
 
-TEST_F(GameTest, QuestsAndNpcsReferOnlyToWhatExists) {
+TEST_F(GameTest, QuestsAndNpcsReferOnlyToExistingRecords) {
     for (const auto& quest : config::QuestTmpl::configs()) {
         SCOPED_TRACE(quest.id);
         for (const int32_t npc : {quest.receiveNpcId, quest.CompleteNpcId}) {
@@ -254,7 +254,7 @@ TEST_F(GameTest, QuestsAndNpcsReferOnlyToWhatExists) {
     }
 }
 
-TEST_F(QuestTest, TheHelpTellsThatSomeoneIsOnAnotherMap) {
+TEST_F(QuestTest, TheHelpShowsThatAnNpcIsOnAnotherMap) {
     OpenView("HelpView");
     ClickLink("descContent", "npc:3001");
     EXPECT_EQ(Toast(), "此人不在当前地图。");
@@ -276,7 +276,7 @@ protected:
     RechargeTest() : RouteTest(std::make_unique<RecordingPayments>()) {}
 };
 
-TEST_F(RechargeTest, HandsTheOrderToThePlatform) {
+TEST_F(RechargeTest, PassesThePaymentToThePlatform) {
     const auto& payments = dynamic_cast<RecordingPayments&>(SDKImpl::Instance()).payments;
     ReceivePlayer();
     LoginDataCache::Instance().SetEnterServInfo("一区", 12);

@@ -18,7 +18,7 @@ bool Console(std::string_view line) {
     return AppConsole::Instance().SendCommand(line);
 }
 
-TEST_F(AppConsoleTest, TakesOnlyWellFormedLinesOfKnownTypes) {
+TEST_F(AppConsoleTest, AcceptsOnlyCorrectLinesOfKnownTypes) {
     for (const char* line : {"", "/", "/gm", "gm x", "/ gm x", "/GM x", "/foo bar", "/gm-x y", "/gm a\nb"}) {
         EXPECT_FALSE(Console(line)) << line;
     }
@@ -29,7 +29,7 @@ TEST_F(AppConsoleTest, TakesOnlyWellFormedLinesOfKnownTypes) {
     EXPECT_TRUE(Sent<NET_SIC_gm_command>().empty());
 }
 
-TEST_F(AppConsoleTest, SendsAGmTextCutToItsField) {
+TEST_F(AppConsoleTest, ShortensAGmCommandToTheSizeOfItsField) {
     Console("/gm　add 1 ");
     Console("/gm " + std::string(130, 'x'));
     const auto sent = Sent<NET_SIC_gm_command>();
@@ -40,7 +40,7 @@ TEST_F(AppConsoleTest, SendsAGmTextCutToItsField) {
     EXPECT_TRUE(Console("/gm x"));
 }
 
-TEST_F(AppConsoleTest, LoadsOnlyPlainNames) {
+TEST_F(AppConsoleTest, LoadsOnlyNamesWithoutPaths) {
     FinishLoading();
     for (const char* line : {"/loadscene ../login", "/loadscene ", "/loadscene a/b", "/openui ../x:1", "/openui :1"}) {
         EXPECT_TRUE(Console(line));
@@ -54,7 +54,7 @@ TEST_F(AppConsoleTest, LoadsOnlyPlainNames) {
     EXPECT_TRUE(App().FadeLoadingView()->IsRunning());
 }
 
-TEST_F(AppConsoleTest, ALogoutByThePlatformGivesUpTheLoadUnderWay) {
+TEST_F(AppConsoleTest, ALogoutByThePlatformCancelsTheRunningLoad) {
     struct Endless : LoadingView::LoadingTask {
         void OnTaskUpdate(LoadingView::ProgressInfo&) override {}
     };

@@ -22,7 +22,7 @@ protected:
     support::TempFolder folder;
 };
 
-TEST_F(GameQualitySettingTest, ALevelLowersTheScreenAndKeepsItsShape) {
+TEST_F(GameQualitySettingTest, ALevelReducesTheResolutionButKeepsTheAspectRatio) {
     const struct {
         Vec2 screen;
         int level;
@@ -39,7 +39,7 @@ TEST_F(GameQualitySettingTest, ALevelLowersTheScreenAndKeepsItsShape) {
     }
 }
 
-TEST_F(GameQualitySettingTest, StoredLevelsApplyAtTheNextStart) {
+TEST_F(GameQualitySettingTest, StoredLevelsAreUsedAtTheNextStart) {
     EXPECT_EQ(GameQualitySetting::GetResolutionLevel(), 2);
     EXPECT_FALSE(GameQualitySetting::SetResolutionLevel(2, false));
     EXPECT_FALSE(Preferences::Has("ResolutionLevel"));
@@ -73,7 +73,7 @@ TEST_F(GameQualitySettingTest, TheHelperSetsExactSizesAndReturnsToTheFirst) {
     EXPECT_TRUE(Screen::IsFullScreen());
 }
 
-TEST_F(GameQualitySettingTest, OnlyWhatTheDesktopHasRoomForIsOfferedAndApplied) {
+TEST_F(GameQualitySettingTest, OnlyResolutionsThatFitTheDesktopAreOffered) {
     Preferences::SetInt("ResolutionLevel", 3);
     AppInitialization::InitGameScreenQuality();
     setenv("SDL_VIDEODRIVER", "offscreen", 1);

@@ -61,7 +61,7 @@ TEST(PlayerSetting, WritesTheStoredFormat) {
     EXPECT_THAT(setting.selectQualityData, IsEmpty());
 }
 
-TEST(PlayerSetting, ReadingReplacesWhatWasThereHoweverOften) {
+TEST(PlayerSetting, ReadingReplacesAllOldSettings) {
     AddSkills();
     PlayerSetting setting;
     setting.AddRecycleType(7);
@@ -80,7 +80,7 @@ TEST(PlayerSetting, ReadingReplacesWhatWasThereHoweverOften) {
     EXPECT_THAT(setting.GetAutoUseItemData(PlayerSetting::kDisciple)->autoUseData[5].items, ElementsAre(3003));
 }
 
-TEST(PlayerSetting, AnUnreadableBlobGivesTheDefaults) {
+TEST(PlayerSetting, UnreadableDataGivesTheDefaults) {
     PlayerSetting::DefaultPlayerSetting().LoadConfig(R"({"fov": 44, "enabledRecycleTypes": [2]})");
     const Blob defaults = PlayerSetting::DefaultPlayerSetting().Encode();
     const Blob good = CustomBlob();
@@ -107,7 +107,7 @@ TEST(PlayerSetting, AnUnreadableBlobGivesTheDefaults) {
     EXPECT_EQ(log.Warnings().size(), damaged.size());
 }
 
-TEST(PlayerSetting, ReadingDropsSkillsThatMayNotStayAndMarksTheRecordUnsaved) {
+TEST(PlayerSetting, ReadingRemovesInvalidSkillsAndMarksTheSettingsAsChanged) {
     AddSkills();
     PlayerSetting stored;
     stored.skillConfig[0] = {kPlain, kAimed * 100 + 1, kUnknown, kPlain * 100 + 2};
@@ -120,7 +120,7 @@ TEST(PlayerSetting, ReadingDropsSkillsThatMayNotStayAndMarksTheRecordUnsaved) {
     EXPECT_EQ(setting.currDataVersion, 1);
 }
 
-TEST(PlayerSetting, KeepsASkillInOneSlotAndRefusesPlacesThatDoNotExist) {
+TEST(PlayerSetting, KeepsASkillInOneSlotAndRefusesUnknownSlots) {
     PlayerSetting setting;
     setting.SetSkillConfig(7, kPlain);
     setting.SetSkillConfig(1, kPlain);
@@ -163,7 +163,7 @@ TEST_F(SettingSyncTest, StartsEachRoleFromTheConfiguredDefaults) {
     EXPECT_FALSE(setting.enableFloatingPlayerMoveJoyStick);
 }
 
-TEST_F(SettingSyncTest, EveryEditThatComesBeforeTheSavedSettingsIsRepeatedOnThem) {
+TEST_F(SettingSyncTest, EditsMadeBeforeTheSavedSettingsArriveAreKept) {
     AddSkills();
     using Setting = PlayerSetting;
     const std::function<void(Setting&)> edits[] = {
@@ -199,7 +199,7 @@ TEST_F(SettingSyncTest, EveryEditThatComesBeforeTheSavedSettingsIsRepeatedOnThem
     }
 }
 
-TEST_F(SettingSyncTest, EarlyEditsOutliveAChangeOfServerButNotOfTheFamily) {
+TEST_F(SettingSyncTest, EarlyEditsAreKeptDuringAChangeOfServerButNotOfTheFamily) {
     AddSkills();
     setting.RequestFromServer();
     setting.ChangeMusicEffectVolume(0);
@@ -241,7 +241,7 @@ TEST_F(SettingSyncTest, SavesEachChangeOnce) {
     EXPECT_EQ(setting.GetSpSkillConfig()[0], kSpecial);
 }
 
-TEST_F(SettingSyncTest, WhatCannotBeSentStaysUnsaved) {
+TEST_F(SettingSyncTest, SettingsThatCannotBeSentStayUnsaved) {
     LogCapture log;
     for (int id = 1; id <= 1200; ++id) setting.SetDevour(id, 1);
     setting.RequestSaveToServer();

@@ -61,7 +61,7 @@ TEST_F(SettingViewTest, EscapeClosesAnOpenListBeforeTheWindow) {
     EXPECT_TRUE(view->IsClosing());
 }
 
-TEST_F(SettingViewTest, FillingTheControlsChangesNothingButTheirLabels) {
+TEST_F(SettingViewTest, OpeningThePageDoesNotChangeAnySetting) {
     Plan().fov = 37;  // a value between two steps of the slider
     Plan().realTimeShadowLevel = 2;
     Plan().RequestSaveToServer();
@@ -78,7 +78,7 @@ TEST_F(SettingViewTest, FillingTheControlsChangesNothingButTheirLabels) {
     EXPECT_FALSE(SeesText("下次启动"));
 }
 
-TEST_F(SettingViewTest, AnOpenPageFollowsTheSavedSettingsOfASlowServer) {
+TEST_F(SettingViewTest, AnOpenPageShowsTheSavedSettingsWhenTheyArriveLate) {
     PlayerSetting saved;
     saved.ChangeMusicEffectVolume(17);
     saved.SetCaseIdx(1);
@@ -131,7 +131,7 @@ TEST_F(SettingViewTest, TheShadowSliderAndSwitchShareOneLevel) {
     EXPECT_EQ(Plan().realTimeShadowLevel, 3);
 }
 
-TEST_F(SettingViewTest, TheLevelsOfTheDisplayAreStoredOnTheDevice) {
+TEST_F(SettingViewTest, DisplaySettingsAreStoredOnTheDevice) {
     OpenPage("系统");
     SlideTo("qualityLevel", 1);
     SlideTo("qualityLevel", 5);
@@ -148,7 +148,7 @@ TEST_F(SettingViewTest, TheLevelsOfTheDisplayAreStoredOnTheDevice) {
     EXPECT_TRUE(Sees("systemPage/50"));
 }
 
-TEST_F(SettingViewTest, ReincarnationAsksFirstAndOffersNoNegativeMerit) {
+TEST_F(SettingViewTest, ReincarnationNeedsAConfirmationAndShowsNoNegativeMerit) {
     Cache<RoleRegion>().PlayerRoleAttData()->baseRole.nLevel = 20;
     Cache<RoleRegion>().PlayerRoleAttData()->iPKValue = 800;
     OpenPage("系统");
@@ -162,7 +162,7 @@ TEST_F(SettingViewTest, ReincarnationAsksFirstAndOffersNoNegativeMerit) {
     WaitUntilGone("SettingView");
 }
 
-TEST_F(SettingViewTest, AutoUseCellsPickAndDropItemsOfTheirOwner) {
+TEST_F(SettingViewTest, AutoUseSlotsAddAndRemoveItemsOfTheirOwner) {
     AddRecords<config::AutoUseItem>(R"({"id": 2, "items": [901]})");
     const auto& slot = Plan().GetAutoUseItemData(PlayerSetting::kDisciple)->autoUseData[1];
     OpenPage("弟子服药");
@@ -185,7 +185,7 @@ TEST_F(SettingViewTest, AutoUseCellsPickAndDropItemsOfTheirOwner) {
     EXPECT_TRUE(Sees("mp/50%"));
 }
 
-TEST_F(SettingViewTest, AutoFightSkillsAreStoredAsThePageHides) {
+TEST_F(SettingViewTest, AutoFightSkillsAreSavedWhenThePageCloses) {
     Cache<SkillRegion>().UpdateOpenAutoFightSkills({kAttack, kFireball});
     OpenPage("战斗");
     Click("skill10002/selectShow");
@@ -225,7 +225,7 @@ TEST_F(SettingViewTest, AChangeOfServerClosesTheWindowsAndSavesWhileTheRoleIsKno
     EXPECT_EQ(stored.musicEffectVolume, 17);
 }
 
-TEST_F(SettingViewTest, AWindowOfAnUnlistedSizeSaysSoAndCanGoToFullScreen) {
+TEST_F(SettingViewTest, AWindowSizeThatIsNotListedIsShownAndCanBecomeFullScreen) {
     Screen::SetResolution(1500, 1000);
     OpenPage("系统");
     EXPECT_EQ(TextOf("resolution"), "1500x1000");
@@ -238,7 +238,7 @@ TEST_F(SettingViewTest, AWindowOfAnUnlistedSizeSaysSoAndCanGoToFullScreen) {
     EXPECT_EQ(Preferences::GetInt("ResolutionLevel", -1), 0);
 }
 
-TEST_F(SettingViewTest, ThePickUpFilterReadsLenientlyAndStoresOnlyWhatIsOff) {
+TEST_F(SettingViewTest, ThePickUpFilterIgnoresInvalidEntriesAndStoresOnlyExcludedItems) {
     AddRecords<config::ItemTmpl>(R"({"id": 903, "name": "种子", "realName": "灵谷种", "hangUpPickUpType": 8})");
     auto& filter = GamePickItemFilterSetting::Instance();
     Preferences::SetString(filter.SaveKey, "3001-1#3002-0#x#3003##3001-0#3004-256");
@@ -279,7 +279,7 @@ protected:
     Ref<GMCommand> panel;
 };
 
-TEST_F(GMCommandTest, BuildsALineOnEachTab) {
+TEST_F(GMCommandTest, EachTabSendsItsCommand) {
     const int32_t wolf = SpawnMonster(kWolf, kStart + Vec3(1, 0, 0)).uid;
     FinishLoading();
     Search("道具", "901");
@@ -306,7 +306,7 @@ TEST_F(GMCommandTest, BuildsALineOnEachTab) {
                                      "goto 1002 120 85", "addbanggong"));
 }
 
-TEST_F(GMCommandTest, ClaimsNoSuccessOfflineAndHidesFromOtherAccounts) {
+TEST_F(GMCommandTest, ShowsNoSuccessOfflineAndIsHiddenFromOtherAccounts) {
     NetManager::Instance()->ClearGameChannel();
     panel->CombineBuffCMD(1);
     EXPECT_EQ(Toast(), "");

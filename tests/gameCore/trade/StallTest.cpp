@@ -45,14 +45,14 @@ protected:
     std::vector<std::string> changes;
 };
 
-TEST_F(StallTest, NumbersItsSlotsAsTheWireDoes) {
+TEST_F(StallTest, NumbersItsSlotsLikeTheServer) {
     EXPECT_EQ(other.GetStallGrid(1), &other.itemGrids[0]);
     EXPECT_EQ(other.GetStallGrid(150), &other.petGrids[49]);
     for (const int index : {1, 50, 101, 150}) EXPECT_EQ(other.GetStallGrid(index)->WireIndex(), index);
     for (const int index : {0, 51, 100, 151}) EXPECT_EQ(other.GetStallGrid(index), nullptr);
 }
 
-TEST_F(StallTest, TakesItsDetailsFromTheCacheWheneverTheyCome) {
+TEST_F(StallTest, ShowsDetailsAlsoWhenTheyArriveLater) {
     LogCapture log;
     other.Init(
         std::vector{Entry(1, 500), Entry(77, 501), Entry(101, 9), {.byIndex = 102, .dwItemID = 3, .n64Serial = 10}});
@@ -68,13 +68,13 @@ TEST_F(StallTest, TakesItsDetailsFromTheCacheWheneverTheyCome) {
     EXPECT_EQ(other.FindPetGrid(9)->petLevel, 12);
 }
 
-TEST_F(StallTest, KeepsTheDetailsOfTheStallsSeenLast) {
+TEST_F(StallTest, KeepsTheDetailsOfRecentlySeenStalls) {
     for (int serial = 1; serial <= 201; ++serial) AddDetail(serial);
     EXPECT_FALSE(GameStallDetailDataCache::Instance().GetItemDetailData(1));
     EXPECT_TRUE(GameStallDetailDataCache::Instance().GetItemDetailData(2));
 }
 
-TEST_F(StallTest, FollowsThePlayersOwnStall) {
+TEST_F(StallTest, KnowsWhetherThePlayerHasAStall) {
     Cache<RoleRegion>().InitRoleAttData(NET_SIS_get_role_init_state_att{.baseRole = {.dwId = 7}});
     Cache<StallRegion>().AddStallListener(this);
     Cache<StallRegion>().UpdateRoleStall({.state = Update::E_NEWSTALL_ITEMUP, .data = {Entry(3, 499)}});

@@ -44,7 +44,7 @@ TEST_F(TradeTest, TheBuyDialogKeepsItsCountWithinBounds) {
     }
 }
 
-TEST_F(TradeTest, ANumberMayBeginOutsideItsBounds) {
+TEST_F(TradeTest, ATypedNumberMayBeginOutsideItsBounds) {
     int32_t bought = 0;
     BuyConfirmView::Open(77, kPill, kStones, 20, 2, 99, false,
                          {nullptr, [&](int64_t, int32_t, int32_t n) { bought = n; }});
@@ -80,7 +80,7 @@ TEST_F(TradeTest, AFreshListOfTheMallSelectsNothing) {
     EXPECT_THAT(Sent<NET_SIC_mall_buy_item>(), IsEmpty());
 }
 
-TEST_F(TradeTest, AShortcutBuysTheMallsOfferOfTheItem) {
+TEST_F(TradeTest, AShortcutBuysTheItemFromTheMall) {
     BuyConfirmView::OpenShortcutBuy(kFrostSword);
     EXPECT_FALSE(Sees("BuyConfirmView"));
     BuyConfirmView::OpenShortcutBuy(kPill, 3);
@@ -97,7 +97,7 @@ TEST_F(TradeTest, TheTaxIsRoundedUpAndDoesNotOverflow) {
 
 // Stalls
 
-TEST_F(TradeTest, AnothersStallShowsOnlyThatOwnersGoods) {
+TEST_F(TradeTest, AStallShowsOnlyTheGoodsOfItsOwner) {
     ShowStallOf(kSeller, {{1, kFang, 901, 40, 8, kStones}, {2, kOil, 902, 1, 30, kJade}});
     Receive(StallUpdate{StallUpdate::E_NEWSTALL_ITEMDOWN, 0, kSeller + 1, 0, {{1}}});
     Receive(StallUpdate{StallUpdate::E_NEWSTALL_BUY, 0, kSeller, 0, {{1, kFang, 555, 0}, {2, kOil, 902, 0}}});
@@ -128,7 +128,7 @@ TEST_F(TradeTest, AnothersStallShowsOnlyThatOwnersGoods) {
     EXPECT_TRUE(Sees("StallView/摊上没有物品"));
 }
 
-TEST_F(TradeTest, APreparedStallFollowsTheBag) {
+TEST_F(TradeTest, APreparedStallIsUpdatedWhenTheBagChanges) {
     OpenView("BagView");
     OpenView("StallPutawayView");
     DoubleClickItem(*this, 10008);
@@ -166,7 +166,7 @@ TEST_F(TradeTest, APreparedStallFollowsTheBag) {
     EXPECT_TRUE(Sees("我的摊位")) << "the result came ahead of the state";
 }
 
-TEST_F(TradeTest, APreparedStallOffersOnlyPetsThatFitAndAreStillThere) {
+TEST_F(TradeTest, APreparedStallOffersOnlyPresentPetsWithinItsSpace) {
     GAMECFG::Instance().stallGridNum = 1;
     Receive(pet::NET_SIS_add_pet{PetOf(41, kWolfCub)});
     Receive(pet::NET_SIS_add_pet{PetOf(42, kFox)});
@@ -194,7 +194,7 @@ TEST_F(TradeTest, APreparedStallOffersOnlyPetsThatFitAndAreStillThere) {
     EXPECT_EQ(std::tuple(goods[0].byIndex, goods[0].n64Serial, goods[0].n32YuanBao), std::tuple(101, 42, 500));
 }
 
-TEST_F(TradeTest, APetWithoutAFormIsLeftOutOfTheStall) {
+TEST_F(TradeTest, APetWithoutATemplateIsLeftOutOfTheStall) {
     const_cast<config::HeroQualification*>(config::HeroQualification::Find(kFox))->indexMonsterId = -1;
     Receive(pet::NET_SIS_add_pet{PetOf(42, kFox)});
     OpenView("StallPutawayView");
@@ -226,7 +226,7 @@ TEST_F(TradeTest, AStallThatTheServerEndsCanBePreparedAgain) {
     OpenView("StallPutawayView");
 }
 
-TEST_F(TradeTest, SignsComeAndGoWithTheirStalls) {
+TEST_F(TradeTest, SignsAppearAndDisappearWithTheirStalls) {
     for (int32_t i = 0; i < 3; ++i) {
         auto role = RoleAt(kSeller + i, kStart + Vec3(2 * i - 2, 0, -2));
         role.n64RoleState = Constants::ERS_Stall;
@@ -248,7 +248,7 @@ TEST_F(TradeTest, SignsComeAndGoWithTheirStalls) {
 
 // The market
 
-TEST_F(TradeTest, TheMarketShowsOnlyThePageThatItWaitsFor) {
+TEST_F(TradeTest, TheMarketIgnoresRepliesForOtherPages) {
     Clock::SetZoneOffset(TimeSpan::FromHours(-5));
     OpenView("TradingView");
     Receive(NET_G2C_Load_Trading_Buy_Item{0, 0, "#rare", {ListingOf(kOil, 1, 1)}});
@@ -285,7 +285,7 @@ TEST_F(TradeTest, TheMarketKeepsItsCategoryWhileAnotherPageIsShown) {
     EXPECT_EQ(CodingHelper::DecodeUnicode(requests[2].Key), "#rare");
 }
 
-TEST_F(TradeTest, WhatIsListedOnceMoreKeepsOneRow) {
+TEST_F(TradeTest, ARenewedListingHasOnlyOneRow) {
     OpenView("TradingView");
     Click("寄售");
     Receive(NET_G2C_Load_Trading_Role_Up{{ListingOf(kFang, 5, 3, 2), ListingOf(kOil, 2, 28)}});
@@ -295,7 +295,7 @@ TEST_F(TradeTest, WhatIsListedOnceMoreKeepsOneRow) {
     EXPECT_EQ(TextOf("sellingItemsList"), "2|祝福油|11小时|28|下架|5|狼牙|11小时|3|下架");
 }
 
-TEST_F(TradeTest, AListingOfWhichLessIsLeftStaysPressed) {
+TEST_F(TradeTest, ASaleFromAListingDoesNotCancelAPressOnItsRow) {
     NET_G2C_Load_Trading_Role_Up listings{{ListingOf(kFang, 5, 3), ListingOf(kOil, 2, 28)}};
     OpenView("TradingView");
     Click("寄售");
@@ -308,7 +308,7 @@ TEST_F(TradeTest, AListingOfWhichLessIsLeftStaysPressed) {
     EXPECT_EQ(Sent<NET_C2G_Delete_Trading_Role_Down>().size(), 1u);
 }
 
-TEST_F(TradeTest, ALongKeywordIsAnsweredByItsBeginning) {
+TEST_F(TradeTest, TheReplyToALongKeywordContainsOnlyItsBeginning) {
     const_cast<config::ItemTmpl*>(config::ItemTmpl::Find(kFang))->name = "一二三四五六七八九十又二";
     OpenView("TradingView");
     Fill("searchInput", "一二三四五六七八九十又");
@@ -319,7 +319,7 @@ TEST_F(TradeTest, ALongKeywordIsAnsweredByItsBeginning) {
     EXPECT_TRUE(Sees("emptyShow"));
 }
 
-TEST_F(TradeTest, TheMarketOpensOnAnItemAndPricesEachStackAnew) {
+TEST_F(TradeTest, TheMarketOpensWithAnItemAndCalculatesEachPriceAgain) {
     OpenView("BagView");
     OpenView("TradingView", Cache<ItemRegion>().FindItemByTmplId(kBag, kFang));
     EXPECT_EQ(Sent<NET_C2G_Load_Trading_Role_Up>().size(), 1u);
@@ -338,7 +338,7 @@ TEST_F(TradeTest, TheMarketOpensOnAnItemAndPricesEachStackAnew) {
 
 // The merchant
 
-TEST_F(TradeTest, SellsWhatWasChosenThoughTheBagIsSortedMeanwhile) {
+TEST_F(TradeTest, SellsTheChosenItemEvenIfTheBagIsSorted) {
     OpenView("PurchaseView", "12");
     EXPECT_EQ(Sent<shop::C2S_OpenTreasureShopSell>().at(0).nShopId, 12);
     Receive(shop::S2C_OpenTreasureShopSell{
