@@ -301,7 +301,7 @@ TEST_F(FamilyPlayTest, CompanionsCalledInAnyOrderBesideAWallStandApart) {
     }
 }
 
-TEST_F(FamilyPlayTest, ADeathEndsTheCourse) {
+TEST_F(FamilyPlayTest, ADeathEndsTheBreakthrough) {
     EnterGame(*this);
     OpenRole(husband);
     Attempt("三关问道");

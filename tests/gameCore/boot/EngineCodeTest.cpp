@@ -84,7 +84,7 @@ TEST_F(EngineCodeTest, AStartingClientWaitsForAnInstallationByAnotherClient) {
     EXPECT_FALSE(Files::Exists("game.lib"));
 }
 
-TEST_F(EngineCodeTest, AStartingClientWhoseProgramHasJustBeenReplacedStartsTheNewOne) {
+TEST_F(EngineCodeTest, AClientStartsTheNewProgramIfItsOwnHasJustBeenReplaced) {
     namespace fs = std::filesystem;
     const fs::path program = Device::ProgramPath(), newer = program.string() + ".new";
     fs::copy_file(program, newer, fs::copy_options::overwrite_existing);

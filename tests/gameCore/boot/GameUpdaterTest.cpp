@@ -311,7 +311,7 @@ TEST_F(StartUpTest, AConfigurationSetThatCannotBeLoadedLeavesTheOneInUse) {
     EXPECT_EQ(GAMECFG::Instance().rewardQuestNum, 77);
 }
 
-TEST_F(StartUpTest, TwoClientsOfOneUserInOneFolderPlayAndShareWhatTheyKeep) {
+TEST_F(StartUpTest, TwoClientsInOneFolderPlayAndShareTheirStoredData) {
     const std::string archives[] = {Publish("a", "a", "<Node/>"), Publish("b", "b", "<Node/>"),
                                     Publish("c", "c", "<Node/>")};
     const auto leaveOnTheGround = [](int32_t item) {
@@ -372,7 +372,7 @@ TEST_F(StartUpTest, AMalformedTableEndsInAPrompt) {
     EXPECT_THAT(Prompt(), HasSubstr("GAMECFG"));
 }
 
-TEST_F(StartUpTest, AsksBeforeALargeDownloadAndQuitsOnCancel) {
+TEST_F(StartUpTest, ALargeDownloadNeedsAConfirmationAndCancelQuits) {
     Publish("extra", "extra", "<Node/>", kMegabyte * 99 / 100);
     Restart().StartToLogin();
 

@@ -41,7 +41,7 @@ struct EveryoneChooser : Tracked, ActorListView::ICallBack {
     std::vector<int32_t> first, told;
 };
 
-TEST_F(ActorListTest, SortsByLevelAndNarrowsByRealmAndRoots) {
+TEST_F(ActorListTest, SortsByLevelAndFiltersByRealmAndRoots) {
     Cache<ForceRegion>().playerForceData()->time = 395;
     OpenView("ActorListView");
     EXPECT_EQ(TextOf("clanAge"), "第2年2月6天");

@@ -23,7 +23,7 @@ using testing::FieldsAre;
 using testing::IsEmpty;
 using RoleInfoViewTest = support::GearTest;
 
-TEST_F(RoleInfoViewTest, AnEmptySlotOffersWhatFitsForTheShownRole) {
+TEST_F(RoleInfoViewTest, AnEmptySlotOffersSuitableItemsForTheShownRole) {
     const int64_t ring = Give(kRing);
     const int64_t treasure = Give(kFlyingSword);
     OpenRoleInfo();

@@ -34,7 +34,7 @@ protected:
     }
 };
 
-TEST_F(SocialRegionsTest, FollowsTheTeamAndLogsItsChanges) {
+TEST_F(SocialRegionsTest, UpdatesTheTeamAndLogsItsChanges) {
     DataPool::Instance().SetRoleName(9, "紫烟");
     Cache<TeamRegion>().UpdatePlayerTeamData(team::NET_SIS_team_leader_set{1, {8, kPlayerId}});
     EXPECT_FALSE(Cache<TeamRegion>().IsSelefHomeLand());

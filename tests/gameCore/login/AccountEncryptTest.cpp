@@ -44,7 +44,7 @@ TEST_F(AccountEncryptTest, BuildsTheBodiesThatTheServerReads) {
                   noFactor + "\x44\0"s + R"({"username":"a","password":"b","phone":"","email":"","verifyCode":0})");
 }
 
-TEST_F(AccountEncryptTest, RefusesWhatItsLengthFieldCannotHold) {
+TEST_F(AccountEncryptTest, RefusesTextsTooLongForTheirLengthField) {
     EXPECT_NO_THROW(AccountEncrypt::EncryptLogin(kFactor, std::string(255, 'a'), "p", ""));
     EXPECT_THROW(AccountEncrypt::EncryptLogin(kFactor, std::string(256, 'a'), "p", ""), ArgumentError);
     EXPECT_THROW(AccountEncrypt::EncryptRegister(kFactor, {"a", std::string(65536, 'p')}, ""), ArgumentError);

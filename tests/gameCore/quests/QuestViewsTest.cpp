@@ -209,7 +209,7 @@ TEST_F(QuestTest, TheNearbyButtonRefillsTheDialogueAndAnNpcWithoutFunctionsOffer
     EXPECT_FALSE(Sees("nearNpc"));
 }
 
-TEST_F(QuestTest, TheDetailViewOffersWhatTheStateAllows) {
+TEST_F(QuestTest, TheDetailViewOffersOnlyPossibleActions) {
     AddRecords<config::QuestTmpl>(R"(
         {"id": 901, "receiveNpcId": 1, "CompleteNpcId": 2, "monsterNumber": [1], "npcDesc0": "去", "npcDesc1": "快去",
          "npcDesc2": "好", "rewardItem1": 10001, "rewardItemNum1": 11, "rewardSex1": 7, "rewardProfessional1": 3,

@@ -48,7 +48,7 @@ TEST_F(Relations, AMissingListCountsAsEmptyUnlessItWasRequested) {
     }
 }
 
-TEST_F(Relations, RowsFollowWhoIsOnlineAndABrotherCountsOnlyAsAFriend) {
+TEST_F(Relations, RowsShowWhoIsOnlineAndABrotherIsListedOnlyAsAFriend) {
     Receive(social::NET_SIS_send_friend_list{{{.dwFriendID = kOther}}});
     OpenView("SocialView");
     EXPECT_TRUE(IsGrey("苏小婉"));

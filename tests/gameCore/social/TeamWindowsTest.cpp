@@ -31,7 +31,7 @@ protected:
     }
 };
 
-TEST_F(TeamWindows, OpenCardsAndRowsFollowTheirMembers) {
+TEST_F(TeamWindows, OpenCardsAndRowsShowChangesOfTheirMembers) {
     LeadTeamOf(3);
     OpenView("TeamView");
     Receive(NET_SIS_change_role_level{.dw_role_id = kOther, .nLevel = 25});
@@ -51,7 +51,7 @@ TEST_F(TeamWindows, OpenCardsAndRowsFollowTheirMembers) {
     EXPECT_TRUE(Sees("队伍人数(2/10)"));
 }
 
-TEST_F(TeamWindows, EscapeClosesWhatLiesOnTopOfTheWindowFirst) {
+TEST_F(TeamWindows, EscapeClosesTheFrontDialogBeforeTheWindow) {
     LeadTeamOf(3);
     OpenView("TeamView");
     for (const auto& [button, onTop] : {std::pair{"card2", "MenuPopup"},
@@ -215,7 +215,7 @@ TEST_F(TeamWindows, EachOpeningListsThePresentCandidates) {
     EXPECT_THAT(Sent<team::NET_SIC_invite_join_team>(), ElementsAre(FieldsAre(kOther + 1, 0)));
 }
 
-TEST_F(TeamWindows, AnAdvertisementGoesToAllItsChannelsOrToNone) {
+TEST_F(TeamWindows, AnAdvertisementIsSentToAllItsChannelsOrNone) {
     LeadTeamOf(3);
     OpenBox("TeamBroadcastView");
     Fill("mContentInput", "打狼");

@@ -11,7 +11,7 @@ namespace {
 
 using CoinLabelTest = support::GameTest;
 
-TEST_F(CoinLabelTest, FollowsTheAmountAndTheChosenCurrency) {
+TEST_F(CoinLabelTest, ShowsTheAmountOfTheChosenCurrency) {
     Node* label = Show(R"(<CoinLabel coinType="1"/>)");
     EXPECT_EQ(TextOf(label), "0");
     Cache<CoinRegion>().InitMoney({.nBagDiamond = 7, .n64BagSilver = 500});

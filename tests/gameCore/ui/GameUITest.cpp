@@ -34,7 +34,7 @@ TEST_F(GameUITest, FitsTheScreenAndSurvivesSceneLoads) {
     EXPECT_TRUE(GameUI::Instance() && AppGUI::Instance());
 }
 
-TEST_F(GameUITest, TheHudFoldsAndFollowsTheMap) {
+TEST_F(GameUITest, TheHudCanBeFoldedAndChangesWithTheMap) {
     Click("btnFold");
     WaitUntilGone("btnSetting");
     Click("btnFold");

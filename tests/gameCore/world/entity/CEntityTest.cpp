@@ -116,7 +116,7 @@ TEST_F(UnitTest, IgnoresMissingTemplatesAndInvalidPositions) {
     }
 }
 
-TEST_F(UnitTest, FollowsItsAttributes) {
+TEST_F(UnitTest, ShowsChangesOfItsAttributes) {
     CEntity& role = Stranger();
     Receive(NET_SIS_mutiple_remote_att_change{
         kStranger, {{ERRA_MaxHP, 1000}, {ERRA_HP, 250}, {ERRA_Speed_XZ, 35000}, {31, 70000}, {-1, 5}}});
@@ -140,7 +140,7 @@ TEST_F(UnitTest, TheLabelOfAFlyingUnitStaysAboveItAfterUpdates) {
     EXPECT_FLOAT_EQ(role.headUIRoot->LocalPosition().y, 3.7f);
 }
 
-TEST_F(UnitTest, TintsByItsBuffs) {
+TEST_F(UnitTest, ABuffTintsTheUnit) {
     AddRecords<config::BuffTmpl>(R"(
         {"id": 990101, "buffSpecialEffect": 1, "buffSpecialValue": "255|0|0|255"},
         {"id": 990201, "buffSpecialEffect": 1, "buffSpecialValue": "0|0|255|128|9"},
@@ -245,7 +245,7 @@ TEST_F(UnitTest, HidesOtherPlayersCompletelyButNotTheFamilyOrCreatures) {
     EXPECT_EQ(hasSigns(), (std::array{true, true, true}));
 }
 
-TEST_F(UnitTest, AnOpponentIsSeenWhileOtherPlayersAreHidden) {
+TEST_F(UnitTest, AnOpponentIsVisibleWhileOtherPlayersAreHidden) {
     CEntity& role = Stranger();
     PlayerSetting::Instance().ChangeHideOtherPlayer(true);
     const auto isSeen = [&] {

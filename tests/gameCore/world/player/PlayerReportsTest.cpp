@@ -264,7 +264,7 @@ TEST_F(PlayerReportsTest, AFlyingPlayerArrivesExactlyWhereTheServerSays) {
     EXPECT_TRUE(StandsAt(blocked));
 }
 
-TEST_F(PlayerReportsTest, ABadStateCodeIsLoggedAndTheFrameGoesOn) {
+TEST_F(PlayerReportsTest, LogsAnInvalidStateCodeAndContinues) {
     EXPECT_FALSE(Me().TryChangeState<PlayerDead>(Code::idle));
     EXPECT_TRUE(log.TakeError("TrySetState[PlayerDead] not match state! code = 1"));
     Me().AddChildState(Code::injury);

@@ -36,7 +36,7 @@ TEST_F(GameTilemapTest, ConvertsBetweenPointsCellsAndDirections) {
     EXPECT_TRUE(grid.IsBlock(grid.GetNeighboringGridIndex(3, CDirection::Right)));
 }
 
-TEST_F(GameTilemapTest, IgnoringBlocksOpensWallsButNotTheOutside) {
+TEST_F(GameTilemapTest, IgnoringWallsDoesNotAllowLeavingTheMap) {
     GameTilemap& grid = Grid(MakeGrid({".#.", "..."}));
     grid.ChangeDynamicBlockValue({0, 0, 1}, 2, 2, GameTilemap::MAP_BLOCK_MOVE | GameTilemap::MAP_BLOCK_PLANT, true);
     EXPECT_TRUE(grid.IsBlock(0, 1));

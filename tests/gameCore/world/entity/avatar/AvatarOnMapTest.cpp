@@ -221,7 +221,7 @@ TEST_F(AvatarOnMap, ShadowsFollowTheStoredSettingsOfEachRole) {
     }
 }
 
-TEST_F(AvatarOnMap, ARobeGoesWhenItIsTakenOffOrReplaced) {
+TEST_F(AvatarOnMap, ARobeDisappearsWhenTakenOffOrReplaced) {
     constexpr int32_t kRobe = 901, kPlainRobe = 902;
     support::AddRecords<config::ItemTmpl>(R"({"id": 901, "resourceId": 191, "simpleResourceId": 1}, {"id": 902})");
     GameAvatar& avatar = *SpawnRole(77, kStart).avatar;

@@ -43,7 +43,7 @@ TEST_F(SoundPlayer, PlaysEachRequestAtTheEffectVolume) {
     for (const Mixer::Voice& voice : Mixer::Instance().Playing()) EXPECT_FLOAT_EQ(voice.volume, 0.5f);
 }
 
-TEST_F(SoundPlayer, MutingSilencesWhatIsStillLoadingButNotTheMusic) {
+TEST_F(SoundPlayer, MutingAlsoStopsLoadingSoundsButNotTheMusic) {
     Audio().PlayUIAudio("heal");
     PlayerSetting::Instance().audioEffectVolume = 0;
     AwaitClip("heal");

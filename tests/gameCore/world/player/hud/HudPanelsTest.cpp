@@ -71,7 +71,7 @@ TEST_F(HudPanelsTest, AKeyDoesNothingWhileItsButtonIsCoveredButTheBagsKeyClosesT
     WaitUntilGone("BagView");
 }
 
-TEST_F(HudPanelsTest, TheHeadPanelFollowsARenaming) {
+TEST_F(HudPanelsTest, TheHeadPanelShowsANewName) {
     Receive(hero::NET_S2C_hero_change_name{.dwHeroId = kPlayerId, .szName = "沈青"});
     EXPECT_EQ(TextOf("playerName"), "沈青");
 }
