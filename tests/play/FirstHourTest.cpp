@@ -70,8 +70,7 @@ protected:
         FollowUntil(*this, role, "采凝露草", "完成任务");
     }
 
-    /// The player must not die: after a revival in the village, a click on the quest would not lead back to its
-    /// monster.
+    /// The player must not die. After a revival in the village, a click on the quest would have no effect.
     void DoTheLastQuests() {
         const sandbox::Role& role = LeaderOf(*this, kAccount);
         FollowUntil(*this, role, "回村复命", "接受任务");

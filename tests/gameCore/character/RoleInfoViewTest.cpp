@@ -169,7 +169,7 @@ TEST_F(RoleInfoViewTest, ALayoutCanOpenTheHotFixWindows) {
     EXPECT_TRUE(Sees("faBaoRedpoint"));
 
     zevrin::LogCapture log;
-    log.ExpectError("ui/fabaoview");  // Only hot-fix modules contain this window.
+    log.ExpectError("ui/fabaoview");  // The content has no such window.
     Click("强化");
     EXPECT_THAT(hotFix.calls, testing::Contains(testing::StartsWith("KethraHotFix.fabao.FaBaoView.SetRoleData(")));
 }

@@ -324,7 +324,7 @@ TEST_F(TradeTest, TheMarketOpensWithAnItemAndCalculatesEachPriceAgain) {
     OpenView("TradingView", Cache<ItemRegion>().FindItemByTmplId(kBag, kFang));
     EXPECT_EQ(Sent<NET_C2G_Load_Trading_Role_Up>().size(), 1u);
     EXPECT_EQ(TextOf("putawayPage/totalPriceInfo"), "460");
-    DoubleClickItem(*this, 10601);  // the same price for one, but fewer items
+    DoubleClickItem(*this, 10601);  // fewer items at the same price each
     EXPECT_EQ(TextOf("putawayPage/totalPriceInfo"), "80");
     Click("putawayPage/more");
     EXPECT_EQ(TextOf("putawayPage/totalPriceInfo"), "88");
