@@ -13,7 +13,8 @@ using ConfigSet = std::map<std::string, std::string>;
 
 inline constexpr char kTextTableFile[] = "textConfig.txt";
 inline constexpr char kHotFixCodeFile[] = "KethraHotFix.dll";
-/// Lists where each source file begins in the code. Each line has a line number, a space and the path.
+/// Lists the first line of each source file in the merged hot-fix code. Each entry has a line number, a space and the
+/// file's path.
 inline constexpr char kHotFixSymbolsFile[] = "KethraHotFix.pdb";
 
 /// Whether the file goes into the configuration packs instead of an archive.

@@ -7,7 +7,7 @@
 
 namespace pack {
 
-/// Updates a folder to the state that a run describes. Writes only what has changed.
+/// Writes a run's output files into a folder. Skips files that have not changed.
 class OutputTree {
 public:
     explicit OutputTree(std::string root) : root(std::move(root)) {}

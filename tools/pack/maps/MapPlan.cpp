@@ -25,7 +25,8 @@ engine::Rect MapPlan::Prop::Bounds() const {
 }
 
 float MapPlan::Prop::Front() const {
-    // People can walk as far as the blocked cells. These begin up to half a cell behind the rectangle's edge.
+    // People in front of the prop can walk up to its blocked cells. These begin up to half a cell behind the front edge
+    // of `blocks`.
     return position.y + (kind->blocks.width > 0 ? kind->blocks.y + kCellSize / 2 : 0);
 }
 

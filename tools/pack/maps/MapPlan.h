@@ -63,7 +63,8 @@ struct MapPlan {
     /// Only for the preview of a layout: a row of each kind of building, in the area for that kind.
     std::vector<Prop> buildings;
     std::vector<Object> wayPoints, triggers;
-    /// Only for a home's map. A layout has only a name, scenery and places. These are added to the map's own.
+    /// The layouts that a player can choose for a home's map. Each has only a name, scenery and places, which are added
+    /// to those of the map.
     std::vector<MapPlan> layouts;
 };
 

@@ -45,7 +45,7 @@ struct Shape {
     const char* ground;  // SVG, in which {0} is the frame's colour
     float fontPoints;
     bool outlined = true;
-    float scale = 1;  // of the size, because a picture looks jagged when it is shown much smaller than it was drawn
+    float scale = 1;       // the share of the normal size, for icons that are shown small
     bool cropped = false;  // as large as its text, instead of square
 };
 

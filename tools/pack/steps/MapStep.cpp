@@ -10,8 +10,8 @@ namespace {
 using zevrin::Format;
 
 /// Draws scenery below all units. If people can stand behind it, draws it a second time, half transparent and among the
-/// units. So it covers them exactly, but they stay visible. The second picture has no foot, because whatever lies on a
-/// doorstep is in front of the house.
+/// units, so that they are covered but still visible. The second picture omits the part in front of Prop::Front, where
+/// things can lie, such as on a doorstep.
 std::string SceneryNode(const MapPlan& plan, float originZ, int firstOrder) {
     constexpr float kOrdersPerUnit = 100;  // as in SortLayerAdapter
     std::string xml = R"(<Node name="Scenery" layer="Ground" rotation="90 0 0">)";

@@ -49,7 +49,7 @@ struct AccountJoined {
 
 /// The settings of a leader that the client stores on the server.
 struct StoredSettings {
-    /// At first only the length 0, at which the client uses its defaults without a warning.
+    /// At first contains only a length of 0. The client then uses its defaults without a warning.
     std::vector<uint8_t> data = {0, 0};
 };
 

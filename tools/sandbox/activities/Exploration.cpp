@@ -111,8 +111,8 @@ ANSWER(NET_C2S_SelectExplore) {
     if (passed) session.Send(role->State<Expedition>().Pass(request.x, request.y));
 }
 
-// Completes the cell only after the fight, because this message opens the client's window. The monster may be killed by
-// anybody.
+// Completes the cell only after the fight, because NET_S2C_UpdateExploreReward opens the client's exploration window.
+// It does not matter who kills the monster.
 ON(CreatureKilled) {
     for (Unit* unit : event.creature.map->Units()) {
         Role* role = unit->AsRole();

@@ -29,7 +29,8 @@ constexpr float kRethinkSeconds = 0.3f;
 /// A pursuer stops at this share of its reach, so that it need not walk again after each small step of its foe.
 constexpr float kCloseIn = 0.75f;
 
-/// The effect of a skill, which the client's table does not contain. A channelled skill has it at each beat.
+/// The effect of a skill, which the client's table does not contain. A channelled skill has this effect every
+/// `kChannelBeat` seconds.
 struct Recipe {
     int32_t skillId;
     float power = 1;

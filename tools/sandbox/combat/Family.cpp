@@ -71,7 +71,7 @@ void SendTreasures(Role& role, const config::SkillTmpl& attack) {
     }
 }
 
-/// Puts a disciple beside its leader or removes it from the map, as GoesAlong says.
+/// Puts a disciple beside its leader if it should be there (Role::GoesAlong), otherwise removes it from the map.
 void Place(Role& disciple) {
     Map* map = disciple.leader.map;
     if (disciple.map && !disciple.GoesAlong()) disciple.map->Remove(disciple);

@@ -165,7 +165,8 @@ ON(DescribingDisciple) {
 }
 
 ON(MapEntered) {
-    // Not earlier, because the client creates its skill bar on the map, and the normal attack must get the first place.
+    // Sends the skills for the skill bar only now, because the client creates the bar on the map. The normal attack
+    // must get the first place.
     if (std::exchange(event.role.State<SkillBook>().putOnBar, true)) return;
     for (const tagSkillMsgInfo& record : RecordsOf(event.role)) event.role.Send(NET_SIS_add_skill{record});
 }

@@ -8,7 +8,7 @@ struct SkillTmpl;
 
 namespace sandbox {
 
-/// The id of a skill is its base id times this, plus its layer.
+/// The id of a skill is its base id * kLayersOfSkill + its layer.
 constexpr int32_t kLayersOfSkill = 100;
 
 struct HeldSkill {

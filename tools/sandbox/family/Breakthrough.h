@@ -7,7 +7,7 @@ namespace sandbox {
 /// The progress of a role's breakthrough: `role.State<Ascent>()`.
 struct Ascent {
     uint8_t plan = 0;
-    /// The tribulation that the role still has to pass, as a kind of checkpoint; 0 for none.
+    /// The `EBLT_` code of the tribulation that the role still has to pass, or 0.
     uint8_t owed = 0;
 };
 

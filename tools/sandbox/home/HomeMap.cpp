@@ -188,7 +188,7 @@ ANSWER(dulm::C2S_SetHomeModel) {
     session.Send(dulm::S2C_SetHomeModel{request.byHomeModel});
 }
 
-/// Other buildings are ignored, because a new layout moves the buildings one after another.
+/// Checks the ground but ignores the other buildings, because a new layout moves the buildings one after another.
 ANSWER(dulm::C2S_BuildChangePos) {
     Role* leader = RoleOf(session);
     dulm::BuildData* build = leader && !IsVisiting(*leader) ? Home::Of(*leader).Find(request.buildId) : nullptr;

@@ -191,7 +191,7 @@ Item& Inventory::Put(Item item, Place place) {
 }
 
 void Inventory::Stack(int32_t container) {
-    std::map<int32_t, Item*> open;  // by template, the stack that has room
+    std::map<int32_t, Item*> open;  // the stack that has room, by template id
     for (Item* item : In(container)) {
         if (item->sItem.bLock) continue;
         Item*& target = open[item->sItem.dw_data_id];
@@ -217,7 +217,7 @@ void Inventory::Stack(int32_t container) {
 void Inventory::SendAll() {
     NET_SIS_get_role_init_state_item state{kBagSize, kWareSize, Weight(EICT_Bag), Weight(EICT_Equip)};
     for (const Item& item : items | std::views::values) {
-        if (item.sItem.dwHeroId != 0) continue;  // is sent with the record of its wearer
+        if (item.sItem.dwHeroId != 0) continue;  // the wearer's record contains this item
         if (item.IsEquipment())
             state.byEquip.push_back(item);
         else

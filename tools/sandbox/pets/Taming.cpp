@@ -34,7 +34,8 @@ constexpr int32_t kFirstPlaces = 3, kMostPlaces = 12;
 constexpr std::pair<int32_t, int32_t> kFirstItems[] = {{1003031, 2}, {11301, 20},  {11302, 10}, {11303, 1},
                                                        {9002201, 1}, {9002301, 1}, {9002401, 1}};
 
-/// What each wash adds to the count of the pet's best aptitude, and to the count of its skills.
+/// The lock counters of a pet grow by these steps at each wash: the counter of one aptitude, and the counter of its
+/// skills.
 constexpr int32_t kAptitudeLockStep = 3, kSkillLockStep = 2;
 constexpr size_t kLockable[] = {0, 1, 2, 3, 4, tagPetInfo::EHA_BaseDevelop};
 
@@ -68,14 +69,15 @@ void CloseIn(Creature& beast) {
     if (beast.map->IsClear(beast.position, place)) beast.WalkTo(place);
 }
 
-/// Adds `step` to the count, which starts again after it was full. Returns whether the count is now full.
+/// Adds `step` to the counter, up to `most`. A full counter first returns to 0. Returns whether the counter is now
+/// full.
 bool CountUp(uint8_t& count, int32_t step, int32_t most) {
     count = uint8_t(std::min(count % most + step, most));
     return count == most;
 }
 
 /// Gives the pet new random aptitudes. One aptitude, which depends on the pet's id, gets its highest value each time
-/// that its count is full.
+/// that its lock counter is full.
 void Wash(Role& pet) {
     const GAMECFG& settings = GAMECFG::Instance();
     Breed& breed = pet.State<Breed>();

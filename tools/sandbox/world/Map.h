@@ -8,7 +8,7 @@
 
 namespace sandbox {
 
-/// A posthouse id is the id of its map times this, plus its number on that map.
+/// The id of a posthouse is its map's id * kPostsOnMap + its number on that map.
 constexpr int32_t kPostsOnMap = 1000;
 
 /// One map with everything that is on it. Each player sees the whole map.

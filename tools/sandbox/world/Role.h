@@ -28,8 +28,8 @@ public:
     void SetHoursAway(int32_t hours);
     /// For disciples: whether the disciple should be on its leader's map.
     bool GoesAlong() const;
-    /// For disciples: returns the disciple's own place beside its leader. Nobody there covers anybody else, nor the
-    /// unit that the leader talks to. The disciple keeps its place for as long as possible.
+    /// For disciples: returns the disciple's own place beside its leader. Companions in these places cover neither each
+    /// other nor the unit that the leader talks to. The disciple keeps its place for as long as possible.
     Point PlaceBesideLeader();
     /// For leaders: returns the member of the family with this id, or the leader itself for 0. Returns null for other
     /// ids.

@@ -163,8 +163,8 @@ ANSWER(NET_SIC_posthouse) {
     session.Send(NET_SIS_posthouse{gone ? 0 : kNoWay});
 }
 
-// `nJoinType` is the id of a map on the cross server. On the cross server, the same request means that the player wants
-// to leave it.
+// A player sends NET_C2S_can_connect to enter a map of the cross server. `nJoinType` is the id of this map. A player
+// who is on the cross server sends the same message to leave it.
 
 ANSWER(NET_C2S_can_connect) {
     session.Send(NET_S2C_can_connect_ret{.bCross = session.kind != ServerKind::Cross, .nJoinType = request.nJoinType});
