@@ -26,7 +26,7 @@ public:
     /// Starts only once. Does nothing more if another client in the folder has installed the package while this one was
     /// waiting.
     void StartDownloadFile();
-    /// From 0 to 1, first for the download and then for the unpacking.
+    /// Rises from 0 to 1 during the download, and again during the unpacking.
     float Progress() const { return IsUnpacking() ? unpacked.load() : download ? download->Progress() : 0; }
     bool IsUnpacking() const { return unpacking.joinable(); }
     /// Stores a failure in Error, unless there already is one.

@@ -60,9 +60,10 @@ private:
     void DoInitGame(ProgressInfo& progressInfo);
     void LoadGlobal();
 
-    /// Runs one step of a counter, and logs it when it is slow. `name` is empty for a value without a name.
+    /// Runs `step`, and logs its duration when it is slow. The log names the step, or shows `counter` when `name` is
+    /// empty.
     static void TimeStep(int32_t counter, std::string_view name, const std::function<void()>& step);
-    /// Returns the folder of this version below a base address, or an empty text when `base` is empty.
+    /// Returns the address of this version's folder below `base`, or "" when `base` is empty.
     static std::string VersionUrl(const std::string& base);
 
     void ExitWith(std::string text, std::function<void()> onOk);

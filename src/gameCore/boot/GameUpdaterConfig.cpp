@@ -45,7 +45,8 @@ std::string_view StepName(int32_t counter) {
     }
 }
 
-/// Returns the text key of the pack's fault. Returns null for a valid configuration pack with this checksum.
+/// Returns the key of the error text when the pack is invalid. Returns null for a valid configuration pack with this
+/// checksum.
 const char* FaultOfPack(ConstSegment pack, const std::string& checksum) {
     if (!Crypto::OpenSigned(AppConfig::Instance().UpdateSignPublicKey, pack)) return "Update_BadSignature";
     if (!EqualsIgnoreCase(Crypto::Md5Hex(pack), checksum)) return "Update_OtherPack";
@@ -129,7 +130,7 @@ void GameUpdater::UseServerList(const std::string& answer) {
     try {
         if (answer.starts_with('{')) {
             CustomServerlistData::InitInstanceByJson(answer, GameVersion::engineVersion);
-        } else if (Version::IsDottedDigits(Trim(answer))) {  // becomes part of the path of a folder that is emptied
+        } else if (Version::IsDottedDigits(Trim(answer))) {  // the version becomes part of a folder's path
             needDownloadEngineCodeVersion = Trim(answer);
         } else {
             throw FormatError("neither a list nor a version");

@@ -48,7 +48,7 @@ void ShowExpGain(const CEntity* unit, int32_t gain) {
     if (unit && numbers) numbers->ShowExpNumber(gain, unit->GetScreenPosition(CEntity::expPositionOffset));
 }
 
-/// Does not notify the team's listeners: the attributes of the new level follow and do so.
+/// Does not notify the team's listeners, because the next messages contain the role's new attributes and notify them.
 void UpdateTeammateLevel(const NET_SIS_change_role_level& msg) {
     if (Cache<TeamRegion>().FindTeamMemberIndex(msg.dw_role_id) < 0) return;
     if (const auto* member = Cache<TeamRegion>().TeamMembersDetail.Find(msg.dw_role_id)) (*member)->nLevel = msg.nLevel;

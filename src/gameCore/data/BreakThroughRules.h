@@ -44,7 +44,7 @@ inline constexpr int32_t kBreakPillEffect = 3;
 struct SuccessRates {
     float spirit = 0, mana = 0, physique = 0;
 
-    /// A term is 0 when the level has no divisor for it.
+    /// If a divisor in the level's record is 0, the part of the chance that needs this divisor is 0.
     static SuccessRates Of(const BaseRoleSync& role) {
         using enum ActorAttrType;
         const auto* lv = config::RoleLevelUp::Find(role.nLevel);

@@ -53,7 +53,7 @@ public:
     public:
         virtual void OnUpdated(const BuildPtr& data, bool add) = 0;
         virtual void OnChangePosition(const BuildPtr& data) = 0;
-        /// The pool still contains the building, unless it belongs to another player's home.
+        /// During this call, the pool still contains the building, unless it belongs to another player's home.
         virtual void OnRemoved(const BuildPtr& data) = 0;
 
     protected:

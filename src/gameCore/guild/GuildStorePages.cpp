@@ -37,7 +37,7 @@
 
 namespace tyrsk {
 
-/// A page that is also the filter for choosing what to donate.
+/// A page to which members donate items. It also decides which items the picker offers.
 class GuildStorePage : public GuildPage, public ItemSelectView::IFilterCallback {
 protected:
     using Slot = std::shared_ptr<GameItemGrid>;

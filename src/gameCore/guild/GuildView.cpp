@@ -55,7 +55,7 @@ class GuildView : public GameView, public GuildMgr::Listener {
 
     void OnEnable() override {
         GameView::OnEnable();
-        if (!IsGuild(GuildMgr::Instance().GetGuildId())) return;  // new window that OnBeforeOpen will not open
+        if (!IsGuild(GuildMgr::Instance().GetGuildId())) return;  // a new window is enabled before OnBeforeOpen
         GuildMgr::SendGetLocalGuild();
         Redraw();
     }

@@ -17,7 +17,8 @@ inline constexpr char kWaitEntry[] = "#waitConnectGameChannel";
 /// scene's main panel and drops the connections, so that a late reply has no effect.
 void AwaitEntry();
 
-/// Sends one request on the way into the game. In `onAnswer`, the caller sends the next request or ends the wait.
+/// Sends one of the requests that take the player into the game. In `onAnswer`, the caller sends the next request or
+/// ends the wait.
 template <DataObject Reply, class Request>
 void AskToEnter(const Request& request, const Tracked* owner, std::function<void(const Reply&)> onAnswer,
                 std::function<void(const std::string& reason)> onFailure) {

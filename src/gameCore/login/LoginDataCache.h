@@ -19,7 +19,7 @@ class LoginDataCache : public Singleton<LoginDataCache> {
 public:
     bool HadNoLoginedData() const { return !loginedData; }
     const LoginResponse* GetLoginedData() const { return loginedData ? &*loginedData : nullptr; }
-    /// When the account changes, the next two functions also clear its proof, server and role.
+    /// When the account changes, the next two functions also clear the gate's replies, the server and the role.
     void SetLoginedData(LoginResponse data);
     void ClearLoginedData();
 

@@ -24,8 +24,8 @@ class ServerListView;
 class StateImage;
 struct NET_C2L_proof_sdk_ticketid;
 
-/// Takes the player from the start of the login scene to the record view: the account step, the choice of a server, the
-/// proof at that server's gate, and the join on the game server that the gate has named.
+/// Takes the player from the start of the login scene to the record view. The steps are: log in to an account, choose a
+/// server, let the server's gate check the account, and join the game server that the gate names.
 class LoginScene : public NetEventListener, private INetEventHandler {
 public:
     static constexpr char kWaitLogout[] = "#waitLogou";

@@ -1,4 +1,5 @@
-// The steps from the enter button to the record view: gate, proof, game connection, join.
+// The steps from the enter button to the record view: connect to the gate, let it check the account, connect to the
+// game server, and join.
 
 #include "Zevrin.CoreModule/Network/NetClientIOCP.h"
 #include "Zevrin.CoreModule/Utils.h"
@@ -18,7 +19,7 @@ namespace {
 constexpr int kGateHeartbeatMs = 100'000;
 constexpr int kGatePingMs = 5'000;
 constexpr int kGateBufferBytes = 512;
-/// The time that the gate's connection counts for each frame, whatever the frame's real length is.
+/// The milliseconds by which each frame advances the gate's connection, however long the frame really takes.
 constexpr int kGateFrameMs = 20;
 
 NET_C2L_proof_sdk_ticketid MakeTicket(const LoginResponse& account, const ServItemData& server) {

@@ -25,8 +25,8 @@ float ShareOf(int64_t part, int64_t whole) {
 }  // namespace
 
 class PetDataPanelAttEntry : public AttPreviewEntry {
-    /// Attacks and defences are pairs of attributes. The upper one's row shows both values, the lower one's row only
-    /// while it previews a change.
+    /// Attacks and defences have a minimum and a maximum, which are two attributes. The row of the maximum shows both
+    /// values. The row of the minimum shows both only while it previews a change.
     std::string GenerateAttString(const BaseRoleSync& role, int32_t change) const override {
         using enum ActorAttrType;
         for (const ActorAttrType lower : {ExAttack, InAttack, ExAttackMin, InAttackMin}) {

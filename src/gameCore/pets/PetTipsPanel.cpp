@@ -1,5 +1,5 @@
-// The panel that opens once after a wash, as soon as the player can see it. Shows a tip when locks have reached their
-// limit.
+// The panel that opens once after a pet has been washed (洗练), as soon as the player can see it. Shows a tip when
+// locks have reached their limit.
 
 #include <algorithm>
 
@@ -71,8 +71,8 @@ private:
         if (reached == 2) ShowSpecialTip();
     }
 
-    /// Adds 1 if any aptitude has reached the limit of its locks, and 1 if the skills have. Both use the aptitudes'
-    /// limit.
+    /// Counts the kinds of lock that have reached their limit: 1 for the aptitudes, and 1 for the skills. Uses the
+    /// aptitudes' limit for both.
     int GetLockData() const {
         const auto isReached = [](uint8_t count) { return count == GAMECFG::Instance().petMaxQualificationLockNum; };
         const auto& locks = data->byLockNum;

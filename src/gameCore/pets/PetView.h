@@ -77,7 +77,7 @@ private:
     Ref<Node> img_bind, noPetHint;
     Ref<SelectableButton> petState;
     Ref<Countdown> petReviveTime;
-    /// `skillPanel` is the wash page. `realmPanel` is optional.
+    /// `skillPanel` is the page for washing a pet (PetWashPanel). `realmPanel` is optional.
     Ref<PetDataPanel> basePanel, addPointPanel, skillPanel, realmPanel, tipsPanel;
     Ref<PetCombinePanel> combinePanel;
 

@@ -18,10 +18,10 @@ struct PlayerSettingValues;
 class SelectableShow;
 class TabView;
 
-/// The settings window. Each page consists of a tab in the slot "settings.tabs" and a box in "settings.pages". A
-/// visible page is enabled whenever the window opens. An int as the parameter selects a tab.
+/// The settings window. Each page has a tab in the slot "settings.tabs" and a box in the slot "settings.pages". Opening
+/// the window also enables its visible page. If the window's parameter is an int, it selects a tab.
 ///
-/// The pages bind only those of the controls below that they offer.
+/// The controls below are optional, because each page of the layout has only some of them.
 class SettingView : public GameView {
 public:
     /// Opens the page where the player puts potions on the skill bar, with the first free place selected.

@@ -113,8 +113,8 @@ bool BelongsToMap(const PacketPtr& p) {
                    NET_SIS_special_move, NET_SIS_synchronize_stand, NET_SIS_move_failed>(*p);
 }
 
-/// A revival on the map that the player leaves must still clear the life record, but not move the player on the next
-/// map. So this replaces its position.
+/// The player may be revived on a map while leaving it. The message must still clear the record of the leader's life,
+/// but must not move the player on the next map. So this replaces the position in the message.
 void MoveRevival(Packet& p, const NET_SIS_goto_new_map& order) {
     const auto revival = p.Is<NET_SIS_role_revive>() ? p.TryGet<NET_SIS_role_revive>() : nullptr;
     if (!revival) return;
@@ -141,7 +141,7 @@ struct GameSceneManager::MapOrder {
     bool isFirstScene = false;
     uint8_t oldSceneCrossType = 0;
 
-    /// Replaces an order that never ran, and takes over what that order still had to do.
+    /// Takes over the unfinished work of `skipped`, an older order that this order replaces.
     void Supersede(const MapOrder& skipped) {
         if (!skipped.loadsScene) return;
         if (!loadsScene || oldSceneCrossType == data.byCrossType) oldSceneCrossType = skipped.oldSceneCrossType;
@@ -264,8 +264,8 @@ void GameSceneManager::LoadMap(const MapOrder& order) {
     if (!order.isFirstScene && GAMECFG::Instance().useFadeLoadingChangeScene) {
         screen = AppGUI::Instance()->FadeLoadingView();
     }
-    // The server's answer to a finished load is meant for its newest map. So a map stays empty if the next one is
-    // already waiting.
+    // After a load, the server describes the newest map to which it has sent the player. So this map stays empty if
+    // another map is already waiting to be loaded.
     const auto finish = [](Scene& scene, const Any& context) {
         const auto& next = Instance().waitingOrder;
         if (next && next->loadsScene) return;
@@ -277,8 +277,8 @@ void GameSceneManager::LoadMap(const MapOrder& order) {
     screen->StartLoadingTask(loader);
 }
 
-/// Keeps the loading screen until the player's record has arrived, because the map shows nothing useful before. The
-/// order to load another map does not wait for the record.
+/// Keeps the loading screen until the player's record has arrived, because the map shows nothing useful before. Does
+/// not wait for the record if another map must be loaded next.
 bool GameSceneManager::LacksPlayer() {
     const auto& next = Instance().waitingOrder;
     return GameScene::Current() && !GameScene::CurrentPlayer() && !(next && next->loadsScene);

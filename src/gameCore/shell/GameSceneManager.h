@@ -36,8 +36,8 @@ public:
     void OnGoToNewMap(const NET_SIS_goto_new_map& order);
     /// Loads a map. While a loading screen is busy, the change waits, and any later change replaces it.
     void ChangeScene(const NET_SIS_goto_new_map& changeSceneData, bool isFirstScene, uint8_t oldSceneCrossType);
-    /// Ends the game after a map has failed to load. Continues if another map has already been ordered, or will be
-    /// because the player is changing servers.
+    /// Handles a map that cannot be loaded. Ends the game, unless another map is waiting to be loaded or the player is
+    /// changing servers.
     void OnMapFailed(const std::string& reason);
 
     // The change to another game server

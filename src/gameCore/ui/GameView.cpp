@@ -179,7 +179,7 @@ void GameView::Play(bool open, Tween& tween) {
     });
     closing = !open && IsOpened();
     if (closing) {
-        Group()->takesPointer = false;  // clicks on a closing window go to what lies below it
+        Group()->takesPointer = false;  // clicks on a closing window reach the window below
         ReturnKeys(GetNode());
     }
     if (open) GetNode()->SetActive(true);  // last, because an OnEnable may close the view again

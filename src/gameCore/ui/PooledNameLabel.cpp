@@ -61,7 +61,7 @@ std::optional<std::string> PooledNameLabel::FindName() const {
                               : nameType == NameType::guildName ? pool.RequestGuildName(nameId)
                                                                 : pool.RequestStallName(nameId);
     if (name) return AsWritten(*name);
-    if (nameType == NameType::guildName) return std::nullopt;  // the rest searches roles, whose ids are separate
+    if (nameType == NameType::guildName) return std::nullopt;  // the code below searches roles, not guilds
 
     auto role = Cache<RoleRegion>().GetRoleData(nameId);
     if (!role) role = Cache<RoleRegion>().GetOtherRoleData(nameId);

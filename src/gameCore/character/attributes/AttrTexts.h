@@ -28,7 +28,7 @@ struct AttrDescription {
     std::string title;
     std::string text;
 };
-/// For the talents, `index` chooses one of them.
+/// When `type` is Talent, `index` selects one of the role's talents. Other types ignore it.
 AttrDescription DescribeAttr(const BaseRoleSync& role, ActorAttrType type, int index);
 
 struct HeldTalent {

@@ -97,7 +97,7 @@ COMPONENT(ManaItem, Component) {}
 class BreakThroughManaPassView : public TrialView {
     DECLARED(BreakThroughManaPassView);
 
-    /// The stages, each named after an acupoint.
+    /// The number of stages. Each stage has the name of an acupoint.
     static constexpr int32_t PASSNUM = 7;
 
     bool OnBeforeOpen(const Any& param) override { return TakeParam(param, BreakThroughEnum::Mana, manaData); }
@@ -117,7 +117,7 @@ class BreakThroughManaPassView : public TrialView {
     Ref<ManaSliderBlock> sliderBlock;
     Ref<Box> startLine;
     Ref<Node> itemRoot, itemTemplate;
-    /// A drop below this position is lost.
+    /// The height at which a falling drop counts as missed and disappears.
     float botYPos = -200;
 
     ManaPassData manaData{};

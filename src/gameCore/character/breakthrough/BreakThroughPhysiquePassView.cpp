@@ -75,7 +75,7 @@ private:
     void OnSetback(const dulm::S2C_StartBreakLevel& reply) override {
         ClearBoxs();
         SetTime(float(reply.nTime));
-        // The reply may arrive after the old time has run out. Then the game goes on with the new time.
+        // The old time may run out before this reply arrives. The game then continues with the new time.
         if (gameState == BTGameState::Over && gameTime > 0 && !items.empty()) gameState = BTGameState::Playing;
     }
 

@@ -31,7 +31,8 @@ COMPONENT(BreakThroughProbView, GameView) {
     FIELD(passSkeletons, passNames, player, imgProgFill, textRates, successTip);
 }
 
-/// Does not open if the course has ended while the layout was loading, because nobody would close the window.
+/// Does not open if the breakthrough has ended while the layout was loading, because nothing would close the window
+/// later.
 bool BreakThroughProbView::OnBeforeOpen(const Any&) {
     return !Course().empty();
 }
@@ -45,7 +46,7 @@ void BreakThroughProbView::OnOpend() {
     SetCurrentIndex(0);
 }
 
-/// A change of map also closes the window. Then the course must end.
+/// Ends the breakthrough's course of checkpoints, because a change of map also closes this window.
 void BreakThroughProbView::OnClosed() {
     playing = false;
     BreakThroughUtil::Instance().EndCourse();

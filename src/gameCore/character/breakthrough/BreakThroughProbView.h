@@ -36,7 +36,7 @@ private:
     void SetPlayerPos(float x);
     float CheckpointX(size_t index) const;
 
-    // One of each for every checkpoint of the longest course
+    // A skeleton and a name for each checkpoint of the longest course
     std::vector<Ref<SkeletonGraphic>> passSkeletons;
     std::vector<Ref<Label>> passNames;
     Ref<RoleUILoader> player;

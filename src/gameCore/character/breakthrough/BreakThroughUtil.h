@@ -43,7 +43,7 @@ public:
     /// "" when there is no such kind of checkpoint.
     static std::string_view CheckpointName(int32_t kind);
 
-    /// The open trial, or 0.
+    /// The number of the open trial (a BreakThroughEnum), or 0 when none is open.
     int32_t CurrentPassID() const { return currentPassID; }
     /// The checkpoints of the current course. Empty when there is none.
     const std::vector<int32_t>& CheckPoints() const { return checkPoints; }
@@ -60,8 +60,8 @@ public:
     static void StartLeiJie(int32_t roleId);
 
     void SetPass(std::vector<int32_t> passIndexs, int32_t roleId);
-    /// Closes the open trial as won. Then opens the trial `id` with the data of the last S2C_StartBreakLevel, or none
-    /// for 0.
+    /// Closes the open trial as won. Then opens the trial `id` with the data of the last S2C_StartBreakLevel. If `id`
+    /// is 0, opens none.
     void StartPass(int32_t id);
     /// Called when the trial's window has closed, so that the server can open the same trial again.
     void OnPassClosed() { currentPassID = 0; }

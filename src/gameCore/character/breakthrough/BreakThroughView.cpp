@@ -141,7 +141,7 @@ class BreakThroughItem : public ScrollItemsViewItem, public ClickHandler, public
         if (canUse) Select();
     }
 
-    /// Only for the mouse. A finger exits when it is lifted, just after the explanation has appeared.
+    /// Ignores touches: a touch also exits when the finger is lifted, just after the explanation has appeared.
     void OnPointerExit(const PointerEvent& event) override {
         if (event.pointer == kMousePointer) HideTooltip();
     }

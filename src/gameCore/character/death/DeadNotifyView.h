@@ -23,8 +23,8 @@ public:
     static void Open(const CEntity* killer, bool isNormalRelive, std::string_view appendInfo = {});
     /// Opens the notice again after a refusal. Closes it when the role has been revived, even by another player.
     static void OnReviveAnswered(bool isStillDead);
-    /// Opens the notice if the rebirth does not revive the leader. Until now, the record of the leader's life has kept
-    /// the notice closed.
+    /// Opens the notice if the rebirth does not revive the leader soon. Before the request, DeathView is shown instead
+    /// of the notice.
     static void OnRebirthRequested();
 
 private:

@@ -60,7 +60,7 @@ private:
     RootChoice roots;
     TalentChoice selectedRoleTalents, selectedFamilyTalents;
     int32_t totalMerits = 0;
-    /// 0 until the player changes the roots: the first ones cost nothing.
+    /// The merit that the changed roots cost. 0 until the player changes them, because the first roots are free.
     int32_t costedRootMerits = 0;
 };
 

@@ -252,7 +252,7 @@ void ActorListView::OnRowClicked(std::shared_ptr<BaseRoleSync> role) {
     }
     if (chooses) selectedActors.push_back(role->dwId);
     ui_ActorGrid->RebindItemsControl();
-    const auto kept = keptCallback;  // keeps the callback, because it may open this window for another one
+    const auto kept = keptCallback;  // OnClicked may replace `keptCallback`
     callback->OnClicked(chooses ? role : nullptr);
 }
 

@@ -28,7 +28,7 @@ public:
     public:
         /// `toList` is empty at first.
         virtual void GetShowActorList(Roles& toList, RankType rankType) = 0;
-        /// This window does not call it, but counts the roles of GetShowActorList.
+        /// This window does not call this function. It counts the roles of GetShowActorList instead.
         virtual int32_t GetActorCount(RankType /*rankType*/) { return 0; }
         /// Adds the ids of the roles that are selected at first.
         virtual void GetSelectActorList(std::vector<int32_t>& /*toList*/) {}

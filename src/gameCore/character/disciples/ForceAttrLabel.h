@@ -58,7 +58,8 @@ class ForceAttrLabel : public ForceDataAttrEntry {
 public:
     using GetActorCountByType = std::function<int32_t(RankType)>;
 
-    /// Replaces the label's own count, which has only the pets, and the leader unless the leader works.
+    /// Sets the function that counts the roles. Without it, the label counts the pets, and the leader if the leader is
+    /// not working.
     void SetGetCountCallback(GetActorCountByType callback) { getActorCountCallback = std::move(callback); }
 
     void InitComponent(int32_t id) override;

@@ -12,7 +12,7 @@ struct SkeletonData;
 
 namespace tyrsk {
 
-/// Holds the male and the female role figure for windows that need one at once. Add the face and hair with
+/// Holds the male and the female role figure for windows that must show one immediately. Add the face and hair with
 /// ApplyAppearance (GameAvatarSkin.h).
 class UIResMgr : public Component {
 public:

@@ -61,7 +61,8 @@ private:
     /// Shows a role and requests its relatives.
     void VisitRole(std::shared_ptr<BaseRoleSync> role);
     void Redraw() override;
-    /// False for a child of the other parent's family, which the player can only view.
+    /// Returns false for a child that belongs to the other parent's family. The player can view this child, but not
+    /// change it.
     bool IsOwnRole() const;
     void RefreshButtons();
     void RefreshBreakThrough();

@@ -30,7 +30,8 @@
 namespace tyrsk {
 namespace {
 
-// The values of `byState`, and each one's share of the progress in percent while the role uses both.
+// The values of `byState`. If a role has skills in both states, the constants below divide the progress between them,
+// in percent.
 constexpr uint8_t kMainlyCultivated = 1, kAlsoCultivated = 2;
 constexpr int32_t kMainShare = 70, kLesserShare = 30, kWholeShare = 100;
 

@@ -49,13 +49,13 @@ public:
     /// The highest number of points that the player could give to this attribute.
     int32_t GetAllocableTemporaryAddPointRemaindPointNum(int32_t attType) const;
     int32_t TemporaryPoints(int32_t attType) const;
-    /// The change of this attribute by the temporary points.
+    /// The amount by which the temporary points would change this attribute.
     int32_t Preview(int32_t attType) const;
 
 protected:
     DECLARED(PointPanel);
-    /// Does nothing without temporary points, or while the server's report on the last ones is pending. Taking those
-    /// back ends the wait. `heroId` 0 is the player's role.
+    /// Sends the temporary points. Does nothing when there are none, or while the server's answer to the last request
+    /// is missing. Removing all temporary points also ends this wait. `heroId` 0 is the player's role.
     void SendPoints(int32_t heroId);
 
 private:

@@ -48,7 +48,8 @@ COMPONENT(RoleDataPanel, PointPanel) {
 COMPONENT(RoleRealmPanel, RoleDataPanel) {}
 
 void RoleDataPanel::OnCreate() {
-    // Listen even while the panel is hidden, because a report must always clear the temporary points.
+    // Listen even while the panel is hidden, because the server's report of spent points must clear the temporary
+    // points.
     Cache<RoleRegion>().AddRoleDataListener(this);
     Cache<RolePointRegion>().AddRolePointListener(this);
 }

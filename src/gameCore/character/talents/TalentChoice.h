@@ -18,7 +18,7 @@ public:
     /// The number of talents that fit into a request.
     static constexpr size_t kMaxCount = 10;
 
-    /// The common fields of the two talent tables. It refers to texts of the record, which is never destroyed.
+    /// The common fields of the two talent tables. The texts belong to the table's record, which is never destroyed.
     struct Talent {
         Talent(const config::RoleTalent& record);
         Talent(const config::FamilyStart& record);

@@ -136,7 +136,7 @@ struct ItemRegion::ItemMove {
         spec = this->from->equipSpec();
     }
 
-    /// Whether there is an item that still exists after the move. It does not when it merges into the other one.
+    /// Whether the item still exists after the move. It does not exist any more when it merges into another stack.
     bool Arrives() const { return item && count > 0; }
 
     std::shared_ptr<GameItemGrid> from;

@@ -41,8 +41,8 @@ void QuestRegion::TryRequestPlayerQuestList() {
 void QuestRegion::InitPlayerQuestCompleteList(const quest::NET_SIS_get_role_init_state_complete_quest& data) {
     playerQuestCompleteList.emplace(data.completeQuest.begin(), data.completeQuest.end());
     questSummaryCache.clear();
-    // The completed quests change only which quests are on offer, as a new level does. Do not use OnQuestDataInited
-    // here, because it would restart a running tutorial.
+    // This list only changes which quests are on offer, as a new level does. So notify the listeners about a new level.
+    // OnQuestDataInited would restart a running tutorial.
     OnQuestPlayerRoleLevelChanged();
 }
 

@@ -99,7 +99,7 @@ void RoleRegion::InitRoleAttData(const NET_SIS_get_role_init_state_att& data) {
     }
     *playerRoleAttData = data;
     playerBaseRoleData = {playerRoleAttData, &playerRoleAttData->baseRole};
-    if (!controllorBaseRoleData_) controllorBaseRoleData_ = playerBaseRoleData;  // set if the message has come before
+    if (!controllorBaseRoleData_) controllorBaseRoleData_ = playerBaseRoleData;  // a repeated message keeps the role
     playerRoleName_ = role.szName.Text();
     DataPool::Instance().SetRoleName(role.dwId, role.szName.Text());
 

@@ -178,7 +178,8 @@ public:
     void ChangeRoot(int32_t nRoleId, const dulm::S2C_ChangeRoot& data);
     void ChangeProfession(int32_t nRoleId, const dulm::S2C_UpdateProfessionData& recv);
 
-    // Fields of the player's role. If a message has one role id, the caller must first check that it is the player's.
+    // Fields of the player's role. If a message contains a role id, the caller must first check that it is the
+    // player's.
 
     void UpdatePlayerRoleAttData(const NET_SIS_set_role_state& data);
     void UpdatePlayerRoleAttData(const NET_SIS_set_state& data);

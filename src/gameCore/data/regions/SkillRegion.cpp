@@ -140,8 +140,8 @@ bool SkillRegion::UpdateRoleSkill(const tagSkillMsgInfo& record) {
     } else {
         AppendSkill(Held(record));
     }
-    // Only a skill that the player already had goes to the skill bar. Before the initial list arrives, this is unknown,
-    // so every skill does.
+    // Put only a skill that the player already had on the skill bar. Before the initial list arrives, the client does
+    // not know the player's skills, so put every skill on the bar.
     if (IsPlayer(record.dwHeroId) && (entry || !hasInitialList))
         PlayerSetting::Instance().AutoInsertSkill(ShortId(record.dwID));
     skillListeners.Notify(&SkillListener::OnSkillListUpdated, record.dwHeroId);

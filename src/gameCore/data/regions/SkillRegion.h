@@ -74,8 +74,8 @@ public:
     void InitRoleSkillList(const NET_SIS_get_role_init_state_skill& data);
     /// Adds the skill that the role is comprehending. Does nothing when `skillId` is 0.
     void InitRoleSkillList(int32_t roleId, int32_t skillId, int32_t exp);
-    /// Adds or replaces the skill. A replaced skill of the player's role, such as one just comprehended, also goes to
-    /// the skill bar.
+    /// Adds or replaces the skill. If the player's role already had the skill, for example because it was comprehending
+    /// it, also puts the skill on the skill bar.
     bool UpdateRoleSkill(const tagSkillMsgInfo& skill);
     /// The next four functions return false when the role or the skill is unknown.
     bool UpdateRoleSkill(const skill::S2C_UpdateSkillLearn& data);

@@ -94,7 +94,7 @@ void TeamRegion::SetTeamMembers(std::span<const int32_t> ids) {
 void TeamRegion::OnRemoteUpdateTeamMember(const team::NET_SIS_role_state_to_team& data) {
     TeamMembersDetail[data.dw_role_id] = std::make_shared<team::NET_SIS_role_state_to_team>(data);
     if (FindTeamMemberIndex(data.dw_role_id) >= 0) return OnTeamMemberChanged();
-    if (Cache<RoleRegion>().playerTeamId() == 0) return;  // sent before the player left, or before the team
+    if (Cache<RoleRegion>().playerTeamId() == 0) return;  // the player left, or the team comes later
     if (!AddTeamMember(data.dw_role_id)) Logger::Warn("AddTeamMember failed!");
 }
 

@@ -76,7 +76,7 @@ public:
     /// Sends the blob if anything has changed since it was last read or sent. If the saved settings have not arrived
     /// yet, sends it after they have.
     void RequestSaveToServer();
-    /// Forgets an unanswered request and the changes made since, because the player may enter with another role.
+    /// Discards an unanswered request and the changes made since, because the player may enter with another role.
     void AbandonRequest();
     /// Also empties `selectQualityData`, which is never stored.
     std::vector<uint8_t> Encode();
@@ -149,7 +149,8 @@ public:
     /// false when the skill does not belong on the bar, or already has a slot before the first empty one. Returns true
     /// when the row is full.
     bool AutoInsertSkill(int32_t skillShortId);
-    /// Empties the slots whose skill does not belong on the bar: in the special row for type 1, else in the skill row.
+    /// Removes the skills that do not belong on the skill bar. If `skillType` is kSpecialSkill, checks the special row,
+    /// otherwise the skill row.
     void ModifySkillConfig(int32_t skillType);
 
     // Automatic devouring: how many of each item template to keep.

@@ -27,7 +27,7 @@ void MoveToScreenPoint(Node& node, Vec2 screenPos) {
 
 }  // namespace
 
-/// The handle that stretches the shadow, to place several buildings at once.
+/// The handle that stretches the shadow (the preview of a new building), to place several buildings at once.
 class EntityOperateExtend : public Component, public DragHandler {
 public:
     /// Sets the handle's position for a batch of one footprint.

@@ -18,8 +18,8 @@ class BuildingUnit;
 class EntityOperateExtend;
 class GameBuildingItem;
 
-/// The buttons below the shadow in build mode, and the handle that stretches the shadow into a batch of several
-/// buildings.
+/// The buttons below the shadow (the preview of a building) in build mode, and the handle that stretches the shadow
+/// into a batch of several buildings.
 class EntityOperate : public Component {
 public:
     static constexpr uint8_t EnumButtonIdx_Confirm = 0;

@@ -19,7 +19,7 @@ public:
     void InitComponent(GameBuildingNode* node);
     /// Shows a placed building. Its `typeId` must be in BuildingInfo.
     void InitData(const DataPool::BuildPtr& data);
-    /// Shows the shadow.
+    /// Shows the shadow, the preview of what the player is placing.
     void InitData(const config::BuildingInfo& info, const Vec3& pos, int32_t produceId);
     void UpdatePosition(const Vec3& pos);
     void UpdateBuilding();

@@ -186,8 +186,8 @@ void GameBuildingNode::DeleteBuildingItem(const dulm::BuildData& data) {
     RefreshBlocks();
 }
 
-/// Marks all footprints again, because a cell does not count its buildings, and buildings overlap while a new layout
-/// moves them one by one.
+/// Marks the cells of all buildings again. Freeing only the cells of one building would be wrong: while a new layout
+/// moves the buildings one by one, two of them can share a cell.
 void GameBuildingNode::RefreshBlocks() {
     const auto mark = [this](bool add) {
         for (const auto& [centre, width, height] : blocked)
@@ -265,7 +265,7 @@ void GameBuildingNode::UpdateOperateUI() {
     EntityOperate::UpdateOperateUIposition(*curShadowBuilding, extendOffset);
 }
 
-/// Keeps the buttons at the shadow when the view moves: by a drag, a pinch, the wheel, a walk or a resized window.
+/// Keeps the buttons below the shadow when the view moves: by a drag, a pinch, the wheel, a walk or a resized window.
 void GameBuildingNode::OnLateUpdate() {
     if (!curShadowBuilding) return;
     const Vec2 now = WorldPointToScreenPoint(curShadowBuilding->Position());

@@ -41,7 +41,7 @@ public:
     /// Returns null when this layer does not show the building.
     GameBuildingItem* GetBuildingItem(int32_t id) const;
 
-    // The shadow
+    // The shadow: the preview of what the player is placing
 
     /// Shows the shadow with its lower left cell at `worldPos`. `produceId` is the crop of a seed, else -1.
     GameBuildingItem* ShowShadowBuilding(const config::BuildingInfo& info, const Vec3& worldPos, int32_t produceId);
@@ -52,7 +52,7 @@ public:
     /// Stretches the shadow into a batch: several footprints side by side, to place several buildings at once.
     void SetExtendOffset(const Vec3& offset);
     void ConfirmSet();
-    /// Moves the buttons of EntityOperate back to the shadow.
+    /// Moves the build mode's buttons to the current screen position of the shadow, the preview of the building.
     void UpdateOperateUI();
     void DrawGrid(GridCoord g, int32_t w, int32_t h) { DrawGrid(g, g + GridCoord{w - 1, h - 1}); }
 
@@ -74,7 +74,7 @@ public:
     Vec2 WorldPointToScreenPoint(const Vec3& position) const;
 
 private:
-    /// Shows a guest whose home this is.
+    /// If the player is a guest here, shows a tip with the host's name.
     void GreetGuest() const;
     struct Footprint {
         Vec3 centre;

@@ -39,7 +39,7 @@ public:
     void OnClicked();
     void OnDrag(const PointerEvent& event) override;
 
-    // These functions do nothing without a skeleton
+    // Except for CreateRegion, these functions do nothing without a skeleton
 
     void PlayAnim(std::string_view animName, bool isLoop);
     void SetAnimSpeed(float speed);

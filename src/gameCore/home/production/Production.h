@@ -38,7 +38,8 @@ inline bool IsStanding(int32_t buildId) {
 const config::BuildingInfo* FirstGradeOf(BuildTypeEnum kind);
 /// Returns null for an empty place, and while the worker's record has not arrived.
 std::shared_ptr<BaseRoleSync> WorkerOf(const dulm::BuildData& build, size_t place = 0);
-/// Returns what the building makes, or null. A mine has a fixed product, which its record may not name.
+/// Returns what the building makes, or null. A mine always makes the same product, even if its record does not contain
+/// it.
 const config::Forging* ProductOf(const dulm::BuildData& build);
 /// Returns the existing recipes in the building's id range, sorted by id.
 std::vector<const config::Forging*> RecipesOf(const dulm::BuildData& build);
@@ -77,7 +78,7 @@ struct WorkRates {
     static WorkRates Of(const BaseRoleSync& worker, const config::Forging& recipe, const dulm::BuildData& build);
 };
 
-/// Returns how many seconds of a recipe's time the building completes per second.
+/// Returns the building's work speed. At speed 2, a recipe takes half of its usual time.
 float SpeedOf(const dulm::BuildData& build);
 
 /// A building's progress with the current piece.

@@ -31,7 +31,7 @@ public:
     struct Request {
         int32_t buildId = 0;
         Recipes produceList;
-        /// The shown recipe. The view replaces the first value when it opens, because it selects the first recipe.
+        /// The shown recipe. The initial value has no effect, because the view selects the first recipe when it opens.
         int32_t produceId = 0;
         /// Called with the confirmed recipe. Returns true to close the view.
         std::function<bool(const config::Forging&)> resultCallback;

@@ -21,8 +21,8 @@ public:
         ~IItemFilter() = default;
     };
 
-    /// If the slot's node has such a component, the player cannot select anything in the slot's picker. The slot never
-    /// calls it.
+    /// If the slot's node has a component with this interface, the player cannot select anything in the slot's picker.
+    /// The slot never calls OnSelectItem.
     class IItemSelectCallback {
     public:
         virtual bool OnSelectItem(const ItemSelectView::Slots* selectedItem,

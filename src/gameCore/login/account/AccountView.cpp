@@ -87,7 +87,8 @@ void AccountPanel::OnCreate() {
     loginScn = GetNode()->FindInParents<LoginScene>();
 }
 
-// Each time the panel is shown. Otherwise the password of an account that has logged out would stay in the form.
+// Fills the form each time the panel is shown. Otherwise the password of an account that has logged out would stay in
+// it.
 void LoginPanel::OnEnable() {
     SetUsernamePassword(CredentialStore::Get(kUsernameCredential), CredentialStore::Get(kPasswordCredential));
 }

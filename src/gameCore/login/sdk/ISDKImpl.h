@@ -35,8 +35,8 @@ public:
     virtual void ReportRoleLevelUp(int32_t roleLevel) {}
     virtual void ShowCustomerService(bool bShow) {}
 
-    /// The last part of the path is the name of the remote package. The folder before it receives the unpacked files.
-    /// Nothing when this build cannot update its engine code.
+    /// Returns a path for the update of the engine code. Its last part is the name of the remote package, and the
+    /// folder before it receives the unpacked files. Returns nothing when this build cannot update its engine code.
     virtual std::optional<std::string> GetEngineCodeUpdateFilePath(const std::string& engineCodeVersion) {
         return std::nullopt;
     }

@@ -18,7 +18,8 @@ COMPONENT(SDKCallBack, Component) {
 
 namespace {
 
-/// The word after `label`, or "" when the text has another form.
+/// Returns the word that follows `label`. Returns "" when `text` does not start with `label`, or when other characters
+/// follow.
 std::string_view WordAfter(std::string_view label, std::string_view text) {
     if (!EqualsIgnoreCase(text.substr(0, label.size()), label)) return {};
     text.remove_prefix(label.size());

@@ -9,10 +9,10 @@
 
 namespace tyrsk {
 
-/// Forwards each operation to the host activity. If a call fails there, logs it and returns the default result.
+/// Forwards each operation to the host activity. If a call fails, logs the error and returns the default result.
 class SDKForAndroid : public ISDKImpl {
 public:
-    /// Throws when the device has no activity.
+    /// Throws when the application has no host activity.
     SDKForAndroid();
 
     int32_t GetChannelId() override;

@@ -30,7 +30,7 @@ struct LevelCell {
 
     /// Whether the cell is open, but not passed yet.
     bool IsWaiting() const { return record && !record->isReward; }
-    /// Equal if a click does the same.
+    /// Two cells are equal when a click on them does the same.
     auto Identity() const { return std::tuple(layer, isExit, IsWaiting()); }
 };
 
@@ -84,7 +84,7 @@ class LevelItem : public ScrollItemsViewItem {
         if (layer.needLv > Cache<RoleRegion>().playerRoleLevel())
             return Tip::Show(StringConfig::GetValue("E_Combat_35"));
         const int index = std::min(ItemIndex(), int(layer.triggerEvent.size()) - 1);
-        // Passes a copy: this control may show another cell by then.
+        // Passes a copy of the record, because this control may show another cell when the player answers.
         StoryTalkView::Show(EntryOf(layer.triggerEvent, index),
                             std::bind_front(HandlerSelectionResult, *Cell().record));
     }

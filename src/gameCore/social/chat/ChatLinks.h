@@ -31,7 +31,7 @@ std::string ToObject(int64_t id, std::string_view name);
 /// Returns a link to the player's position, or an empty text when the player is not on a map.
 std::string ToPlayerPosition();
 
-/// Does what a click on the link means. Ignores an invalid id, because players can type any link.
+/// Handles a click on a link. Ignores an invalid id, because players can type any link.
 void Follow(std::string_view id, const ChatMsg& line, Vec2 screenPoint);
 
 }  // namespace ChatLinks

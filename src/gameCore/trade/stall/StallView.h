@@ -58,7 +58,7 @@ private:
     Ref<Node> endStall;
 
     bool isOwn = false;
-    /// Null while the player has no stall and looks at the own one.
+    /// Null when the player looks at the own stall but has none.
     std::shared_ptr<GameStallData> StallData;
 };
 

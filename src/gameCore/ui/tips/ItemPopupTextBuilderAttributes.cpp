@@ -49,7 +49,8 @@ bool IsPercent(int32_t attType, int32_t value) {
     return value >= kPercentBase || std::ranges::count(GAMECFG::Instance().showPercentAtt, attType) > 0;
 }
 
-/// Returns a percentage in hundredths of a per cent. Subtracts kPercentBase from `value` if `like` contains it.
+/// Returns a percentage in hundredths of a per cent. Subtracts kPercentBase from `value` if `like` is marked as a
+/// percentage.
 int32_t Hundredths(int32_t value, int32_t like) {
     return like >= kPercentBase ? value - kPercentBase : value;
 }
