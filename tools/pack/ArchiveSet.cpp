@@ -82,8 +82,8 @@ ArchiveSet::Graph ArchiveSet::DirectDependencies(Faults& faults) const {
     for (const auto& [name, entries] : archives) {
         std::set<std::string>& needs = graph[name];
         for (const auto& [key, entry] : entries) {
-            const Item& item =
-                entry.items.begin()->second;  // one item is enough, because sprites of an atlas have no references
+            // One item is enough, because the sprites of an atlas have no references.
+            const Item& item = entry.items.begin()->second;
             for (const Product::Reference& reference : item.product.references) {
                 faults.Catch([&] { needs.insert(Follow(item, reference)); });
             }

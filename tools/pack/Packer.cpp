@@ -190,8 +190,8 @@ private:
     }
 
     void Finish() {
-        output.RemoveOthersBelow(
-            versionFolder);  // not the whole server folder, because clients of other versions still need the rest
+        // Keeps the rest of the server folder, because clients of other versions still need it.
+        output.RemoveOthersBelow(versionFolder);
         for (const char* folder : {kPackageFolder, kMinimalFolder, kConfigsFolder}) output.RemoveOthersBelow(folder);
         cache.RemoveUnused();
         std::string stamp = inputs.Hex();

@@ -33,7 +33,8 @@ struct Pace {
     double nextTreasure = 0;
 };
 
-/// Sends a disciple who covers the controlled unit to the other side of the foe. Returns whether the disciple walks.
+/// Makes a disciple who stands too close to the controlled unit walk to the other side of the foe. Returns whether the
+/// disciple starts to walk.
 bool MakeRoom(Role& disciple, const Role& master, const Unit& foe) {
     const float gap = master.DistanceTo(foe);
     if (disciple.IsWalking() || disciple.DistanceTo(master) > kElbowRoom || gap == 0) return false;

@@ -100,7 +100,7 @@ public:
     /// Adds a building to the guild. On the map it is a creature.
     void Build(int32_t typeId, Map& map, Point place);
 
-    // The client seldom requests these lists, so the server sends each change.
+    // The client seldom requests the guild's lists, so the server sends every change with these functions.
     void Broadcast(ConstDataObjectRef message, const Role* except = nullptr) const;
     void PushDescription(const Role* except = nullptr) const;
     void PushMember(Role& member) const;

@@ -48,7 +48,7 @@ private:
 
 BuildTypeEnum KindOf(const dulm::BuildData& build);
 const config::BuildingInfo& InfoOf(const dulm::BuildData& build);
-/// Pays with bound spirit stones first, then with free ones. Returns false and takes nothing if there are not enough.
+/// Pays with chaos spirit stones first, then with normal ones. Returns false and takes nothing if there are not enough.
 bool PayStones(Role& role, int64_t price);
 
 /// Raised before a new building is added. Handlers may change its `x` and `z`, or refuse it.

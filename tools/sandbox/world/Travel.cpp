@@ -127,7 +127,7 @@ ANSWER(NET_C2S_load_complete) {
     Map* map = leader ? leader->orderedMap : nullptr;
     if (!map) return;
 
-    // The client may load the same map again. Its scene is then empty, too.
+    // The family may already be on this map. The client's new scene is empty, so it needs all units again.
     LeaveMap(*leader);
     for (const Unit* unit : map->Units()) unit->AnnounceTo(session);
     map->Add(*leader);
