@@ -60,8 +60,8 @@ void Runtime::Destroy(size_t slot) {
     if (entry == owned.end()) return;
     const auto destroy = entry->destroy;
     owned.erase(entry);
-    destroy(slots[slot]);  // The slot is cleared afterwards, because members may still access the instance while they
-                           // are destroyed.
+    // Clears the slot last, because members of the instance may still access it while they are destroyed.
+    destroy(slots[slot]);
     slots[slot] = nullptr;
 }
 

@@ -8,8 +8,8 @@ class AppInitialization {
 public:
     AppInitialization() = delete;
 
-    /// Creates the first scene, and calls the two functions below around that. Throws when the application is not
-    /// installed, or when its configuration cannot work.
+    /// Calls InitGameScreenQuality, creates the first scene, and calls InitApplication. Throws when the application is
+    /// not installed, or when its configuration cannot work.
     static void Launch();
 
     /// Applies the stored resolution and quality. Called before the first scene exists.

@@ -67,7 +67,7 @@ enum class ConfigFile {
     ChatFilter,            // "textFilter.txt"
 };
 
-/// Registers the function that receives the text of such a file. Create it as a static object. The function is not
+/// Registers the function that receives the text of a ConfigFile. Create it as a static object. The function is not
 /// called when the file does not exist.
 ///
 ///     const ConfigFileReceiver kReceiver(ConfigFile::ChatFilter, [](std::string_view text) { ... });

@@ -48,7 +48,7 @@ public:
     void Close();
     bool IsClosed() const { return mClosed; }
 
-    /// Thread-safe. Sends as much as the socket accepts before it returns.
+    /// Thread-safe. Sends at once as much as the socket accepts, and the rest as soon as possible.
     void Send(Packet& p);
 
     /// Returns the packets to dispatch. Main thread only. Never blocks: packets that the socket thread is just

@@ -67,7 +67,7 @@ public:
     void Load(const std::string& abName, const std::string& assetName, ABLoadType loadType, const Tracked* owner,
               Handler handler);
     void Load(const std::string& abName, ABLoadType loadType, const Tracked* owner, Handler handler);
-    /// `cb` must also be Tracked, as every component is.
+    /// `cb` must also derive from Tracked, as every component does.
     template <std::derived_from<ILoadCallback> Listener>
     void Load(const std::string& abName, const std::string& assetName, ABLoadType loadType, Listener* cb) {
         Load(abName, assetName, loadType, {Owner(cb), std::bind_front(&ILoadCallback::OnArchiveAssetLoad, cb)});

@@ -45,7 +45,7 @@ public:
     /// Requests one object. Calls `handler` at once when the template is already loaded or the archive is not listed,
     /// else in a later frame. Does not call it when `owner` has been destroyed by then.
     void Load(const std::string& abName, const Tracked* owner, Handler handler);
-    /// `callback` must also be Tracked, as every component is.
+    /// `callback` must also derive from Tracked, as every component does.
     template <std::derived_from<ILoadObjectCallback> Listener>
     void Load(const std::string& abName, Listener* callback) {
         Load(abName, callback, std::bind_front(&ILoadObjectCallback::OnLoadFinish, callback));

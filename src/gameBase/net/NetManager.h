@@ -68,8 +68,8 @@ public:
     bool Dispatch(Packet& p);
     void DispatchNetDisconnect(NetClient::ErrorCode ec);
 
-    /// Raised each frame after the channel's packets have been handled. Send requests here that were collected
-    /// meanwhile.
+    /// Raised each frame after the channel's packets have been handled. Use it to send the requests that
+    /// were collected since the last frame.
     Event<> onChannelUpdated;
 
 private:

@@ -9,8 +9,8 @@ class BagButton : public Component {
 public:
     void ToggleBag() {
         GameUI::Instance()->OpenOrCloseView("BagView");
-        PointerRouter::Instance().MarkNew(
-            GetNode());  // ignores the second click of a double click, which would undo the first
+        // Ignores the second click of a double click, which would undo the first.
+        PointerRouter::Instance().MarkNew(GetNode());
     }
 };
 

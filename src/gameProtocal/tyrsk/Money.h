@@ -8,7 +8,7 @@ namespace tyrsk {
 struct NET_SIS_get_role_init_state_money {
     int32_t nBagDiamond{};       // bound spirit jade
     int64_t n64BagSilver{};      // spirit stones
-    int64_t n64BagBindSilver{};  // chaos stones
+    int64_t n64BagBindSilver{};  // chaos spirit stones
     int32_t n64WareSilver{};     // library points
     int32_t nBaiBaoYuanBao{};    // spirit jade
     int32_t nExchangeVolume{};   // points
@@ -17,11 +17,11 @@ struct NET_SIS_get_role_init_state_money {
     int32_t nRechargeGift{};  // chaos power
 };
 
-/// Server: the spirit stones or the chaos stones changed.
+/// Server: the amount of spirit stones or chaos spirit stones changed.
 struct NET_SIS_bag_silver {
     int64_t n64CurSilver{};
     int64_t n64ChangeSilver{};
-    int32_t bBind{};  // non-zero for chaos stones
+    int32_t bBind{};  // non-zero for chaos spirit stones
 };
 
 /// Server: the library points changed.

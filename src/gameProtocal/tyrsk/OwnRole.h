@@ -35,7 +35,7 @@ struct NET_SIC_get_role_init_state {
     int32_t eType{};  // an ERIT_ value
 };
 
-/// Server: the data of the leader and of the player.
+/// Server: the leader's equipment, states, guild and titles, and the player's VIP level.
 struct NET_SIS_get_role_init_state_att {
     static constexpr int32_t ERolePK_Peace = 0;
     static constexpr int32_t ERolePK_Guild = 1;

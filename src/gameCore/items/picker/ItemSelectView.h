@@ -29,8 +29,8 @@ public:
     using Slots = std::vector<std::shared_ptr<GameItemGrid>>;
     using Counts = std::vector<int32_t>;
 
-    /// Implementations must also be Tracked, as every component is. The defaults describe a simple picker that closes
-    /// after one click.
+    /// Implementations must also derive from Tracked, as every component does. The defaults describe a simple picker
+    /// that closes after one click.
     class IFilterCallback {
     public:
         virtual std::string GetShowTitle() = 0;
