@@ -207,7 +207,7 @@ ANSWER(skill::NET_SIC_skill_interrupt) {
 ANSWER(C2S_LookRemoteView) {}
 
 ON(Died) {
-    // Sends no message, because a client shows a unit standing when its channel is interrupted.
+    // Does not notify the clients: after an interrupted channel, they would show the dead unit standing.
     event.victim.State<Caster>().channel = nullptr;
 }
 
