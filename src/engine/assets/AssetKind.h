@@ -14,8 +14,8 @@ namespace engine {
 ///         return SkeletonData::Parse(entry.Text(), entry.source, ...archive.Load<Sprite>(name)...);
 ///     });
 ///
-/// The packer stores every file whose extension is a registered kind without changes. A new text format therefore needs
-/// nothing else.
+/// The packer stores a file unchanged if its extension is a registered kind. A new text format therefore needs nothing
+/// else.
 class AssetKindBase {
 public:
     /// Throws when the entry is damaged. May load other assets of the same archive.

@@ -12,8 +12,9 @@ public:
     /// Takes effect at the next Play.
     void SetClip(AudioClipPtr clip) { clip_ = std::move(clip); }
     float Volume() const { return volume_; }
-    /// Also changes the clip that is playing, but not one-shots. A loop fades out at volume 0 and later starts from the
-    /// beginning, because continuing in the middle would cause a click.
+    /// Also changes the volume of the clip that is playing, but not of one-shots. At volume 0, a loop fades out. When
+    /// the volume is above 0 again, the loop starts from the beginning, because continuing in the middle would cause a
+    /// click.
     void SetVolume(float volume);
 
     void Play();

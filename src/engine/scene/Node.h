@@ -122,7 +122,8 @@ public:
     Node* Parent() const { return parent_; }
     Node* Root();
     /// Makes this node the last child of `parent` or, with null, a root of the current scene. Does nothing if that is
-    /// already its parent. Destroys the node if the parent is destroyed. Throws when `parent` is inside this subtree.
+    /// already its parent. Destroys this node if `parent` has been destroyed. Throws when `parent` is inside this
+    /// subtree.
     void SetParent(Node* parent, Keep keep = Keep::Local);
     /// Also true for the node itself.
     bool IsWithin(const Node* ancestor) const;

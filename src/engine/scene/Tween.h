@@ -35,7 +35,7 @@ float Eased(Ease ease, float t);
 ///
 ///     closing = Tween::Scale(node, Vec3(0), 0.3f).SetEase(Ease::InBack).OnComplete([this] { SetActive(false); });
 ///
-/// Keep a TaskHandle, not the reference. A node owns its tweens.
+/// To stop the tween later, keep a TaskHandle, not the reference. A node's tweens stop when the node is destroyed.
 class Tween final : public Task {
 public:
     static Tween& LocalMoveY(Node* node, float y, float seconds);

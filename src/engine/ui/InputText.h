@@ -41,7 +41,7 @@ private:
     size_t GapOf(size_t position) const;
     /// How far the text is scrolled to the left and up.
     Vec2 Scroll() const;
-    /// Converts a rectangle from the layout's space to local space.
+    /// Converts a rectangle from the space of the TextLayout, where y points down, to local space.
     Rect Place(Vec2 topLeft, Vec2 size) const;
     Rect CaretRect() const;
     void AddMarkedRange(UiMesh& mesh) const;

@@ -20,7 +20,7 @@ private:
     void OnEnable() override;
     void OnDisable() override;
 
-    // Declared as fields, so that a clone of a recoloured graphic can restore the original colour.
+    // Declared with FIELD, so that a clone of a recoloured graphic gets them too, and can restore the original colour.
     Color plain_;
     bool applied_ = false;
 };
