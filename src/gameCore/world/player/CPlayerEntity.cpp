@@ -161,7 +161,7 @@ void CPlayerEntity::InitPositionRotation(const NET_SIS_goto_new_map& order) {
     if (IsInForcedMove()) SetState(StateCode::idle);
     SetCurrentTarget(nullptr, false);
     // Clears the waiting cast, which may aim at a point near the old position. The automatic attack must end before
-    // that, because it puts its own skill back when it ends.
+    // that, because it may pass a waiting cast back to the PlayerController when it ends.
     if (logicState == logicStateAutoAttack.get()) StopLogicState();
     PlayerController::ForgetCastSkill();
 }

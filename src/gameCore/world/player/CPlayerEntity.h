@@ -269,7 +269,7 @@ public:
     bool IsInSafeArea() const { return n64RoleState & Constants::ERS_SafeArea; }
     /// The player's fighting mode, one of the ERolePK_ modes.
     static int32_t pkMode();
-    /// Whether the current target is a wild monster.
+    /// Whether the current target is a creature without a summoner, even an NPC.
     bool IsCurrentTargetIsEnemy() const;
     /// Remembers who attacked the player, even if the attack did no damage.
     void OnAttackedBy(int32_t unitId);

@@ -29,7 +29,7 @@ constexpr float kShortestPickupGap = 0.2f, kLongestPickupGap = 1;
 constexpr int64_t kLongWaitSeconds = 120;
 constexpr float kOperateRange = 1;
 
-/// Returns the minimum time between two requests, in seconds. Compare it with `Time::Real`, because the system clock
+/// Returns the minimum time between two requests, in seconds. Measure it with `Time::Real`, because the system clock
 /// may be set back.
 float PickupGap() {
     return float(GAMECFG::Instance().pickupGapTicks) * kSecondsPerTick;

@@ -1,4 +1,4 @@
-// The way of a cast from the skill bar to the server, and its start after the server has confirmed it.
+// Sends casts from the skill bar to the server, and starts them when the server has confirmed them.
 #include <algorithm>
 #include <glm/gtc/quaternion.hpp>
 

@@ -6,8 +6,8 @@
 
 namespace tyrsk {
 
-/// Starts a walk that the player has requested, after the current cast has ended. Does not wait for a channelled skill,
-/// which lasts too long and does not allow walking.
+/// Starts a walk that the player has requested, as soon as the current cast has ended. During a channelled skill,
+/// discards the request, because the player would have to wait too long.
 class OrderedWalk : public LogicState {
 public:
     explicit OrderedWalk(CPlayerEntity* host) : host(host) {}

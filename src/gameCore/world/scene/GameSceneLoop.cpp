@@ -32,7 +32,7 @@ constexpr float forceTimeUpdateLimit = 10;
 constexpr int32_t SMALLMAP_UPDATE_ITV = 3;
 /// At most this many names are kept apart. In a larger crowd, the others may overlap.
 constexpr size_t kMostNamesApart = 40;
-/// Only names that are nearer than this to the view's centre are kept apart, on each of the two axes.
+/// Only names within this distance of the view's centre are kept apart. The distance is measured separately in x and z.
 constexpr float kNamesSeen = 10;
 
 void PrefetchParts(const CEntity& unit) {

@@ -14,7 +14,7 @@
 
 namespace tyrsk {
 
-/// Keeps the scene's archive open for this many seconds, until the scene has been built from it.
+/// For this many seconds, the scene's archive stays open, so that the scene can be built from it.
 constexpr float kUnloadWaitSeconds = 10;
 
 SceneLoader::SceneLoader(std::string name, FinishHandler handler, Any context)

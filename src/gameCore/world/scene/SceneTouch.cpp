@@ -51,8 +51,8 @@ void SceneTouch::OnDisable() {
     rightButtonOnMap = false;
 }
 
-/// Polls the right mouse button, because the interface only reports the left one. This happens before the updates of
-/// the frame. They may move the player, while the camera still shows the old place where the player clicked.
+/// Polls the right mouse button, because the interface only reports the left one. Does so before the frame's updates,
+/// while the units and the camera are still where the player saw them.
 void SceneTouch::OnCreate() {
     Engine::Instance().AddHook(Phase::Pointers, this, [this] {
         if (IsLive()) ReadRightButton();

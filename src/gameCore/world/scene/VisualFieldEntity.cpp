@@ -17,8 +17,8 @@ namespace {
 /// Negative, because the view moves in the opposite direction of the finger.
 constexpr float kUnitsPerDragPixel = -0.02f;
 
-/// Limits the position of the view on one axis. If the allowed range is smaller than the view, the view stays at its
-/// lower edge.
+/// Limits the position of the view on one axis. If the allowed range is smaller than the view, the view begins at the
+/// lower edge of the range.
 float LimitLook(float value, float centre, float range, float mapSize, float halfView) {
     const float low = std::max(0.0f, centre - range) + halfView;
     const float high = std::min(centre + range, mapSize) - halfView;

@@ -90,7 +90,7 @@ bool GameAvatar::OnReplacementObjectLoadOk(Node* object, int pos, int32_t replac
     return isWanted && object;
 }
 
-/// Hides the slot's object under the avatar until it can be put in place.
+/// Makes the slot's object a hidden child of the avatar, until it can be put in place.
 void GameAvatar::Hold(Slot& slot) {
     Node* object = slot.object.Get();
     if (!object) return;
@@ -150,7 +150,8 @@ void GameAvatar::UpdateReplacement(int idx) {
     if (idx == kReplacementSlotMount) slot.object->SetActive(IsFlying());
 }
 
-/// Removes everything that belongs to this unit, because other units reuse the model.
+/// Gives up the base model. First removes this unit's parts and tint from it, because another unit will reuse the
+/// model.
 void GameAvatar::DropBaseModel() {
     if (!baseModel) return;
     for (int idx = kReplacementSlotMount; idx < kReplacementSlotCount; ++idx) {

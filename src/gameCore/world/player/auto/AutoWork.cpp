@@ -13,7 +13,7 @@ namespace {
 using Flag = LogicStateUpdateFlag;
 using Range = CPlayerEntity::GoToRangeError;
 
-// After being blocked for this many seconds, the player gives up the walk
+// After being blocked for this many seconds, the player gives up the walk.
 constexpr float kWalkCollisionTimeout = 3;
 constexpr float kChaseCollisionTimeout = 2;
 

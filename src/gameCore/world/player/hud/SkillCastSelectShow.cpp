@@ -97,7 +97,7 @@ void SkillCastSelectShow::OnLateUpdate() {
     if (!hadOperationed) UpdateLockTargetShow(player);
 }
 
-/// Cancels the aim at a change of the map. Otherwise releasing the button would cast the skill at a point of the old
+/// Cancels the aiming when the map changes. Otherwise, releasing the button would cast the skill at a point of the old
 /// map.
 void SkillCastSelectShow::AbandonAim() {
     SkillCastParam unused;

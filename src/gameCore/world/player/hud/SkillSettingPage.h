@@ -30,7 +30,8 @@ public:
 
     /// Shows the names of the plans and the current plan.
     void InitView();
-    /// Lists the skills or items of the current type, and selects the first empty slot of their row.
+    /// Lists the skills or items of the current type. Selects the first empty slot of their row, or the first slot if
+    /// none is empty.
     void SelectContent();
     void Refresh_SkillSettingList(SkillItemType skillItemType);
     void Select_SkillSettingItem(SkillSettingItem* skillSettingItem);

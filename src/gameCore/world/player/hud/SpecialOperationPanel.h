@@ -14,7 +14,8 @@ class StateImage;
 class SpecialOperationPanel : public Component {
 public:
     void Show() { SetShown(true); }
-    /// Shows the parts again. Does nothing while the panel is hidden, because build mode hides the same parts.
+    /// Hides the panel and shows the replaced parts again. Does nothing when the panel is already hidden, because
+    /// build mode hides the same parts.
     void Hide();
     void OnExistClick() { Hide(); }
     /// A negative code hides the state image.

@@ -16,7 +16,8 @@ class Label;
 
 namespace tyrsk {
 
-/// The cast bar. It becomes empty during a channelled skill or a joint practice, and stays visible until EndShow.
+/// The cast bar. During a channelled skill or a joint practice, it shrinks from full to empty. It stays visible until
+/// EndShow.
 class SpellBar : public Component {
 public:
     void StartShow(const config::SkillTmpl* skillTmpl, bool showCountdown);

@@ -48,7 +48,7 @@ private:
     SkillEvents events;
 };
 
-/// A knock-back. The player moves like any other unit.
+/// A knock-back. BehaviourSpecialMove moves the player, as it moves all other units.
 class PlayerSpecialMoveRepel : public AbstractState {
 public:
     explicit PlayerSpecialMoveRepel(CPlayerEntity* host) : AbstractState(host, 1000, true) {}

@@ -4,8 +4,8 @@
 
 namespace tyrsk {
 
-/// A tilted camera at a fixed offset from its target. An orthographic one stretches its view so that the ground keeps
-/// its proportions.
+/// A tilted camera that can zoom but not turn. An orthographic one stretches its view so that the ground keeps its
+/// proportions.
 class SVR25DCamera : public SVRCamera {
 public:
     static constexpr float FOV_RotationX = 41.810318f;
