@@ -194,8 +194,7 @@ std::string GameUpdater::VersionUrl(const std::string& base) {
 
 void GameUpdater::ExitWith(std::string text, std::function<void()> onOk) {
     currentStatus = Status::exitGame;
-    if (engineCodeUpdater)
-        engineCodeUpdater->GetNode()->Destroy();  // other clients wait until the updater no longer exists
+    if (engineCodeUpdater) engineCodeUpdater->GetNode()->Destroy();  // other clients may be waiting for this
     mMessageBoxView->Show({.content = std::move(text),
                            .okStr = StringConfig::GetValue("OK"),
                            .resultCallback = [onOk](uint8_t, const Any&) { onOk(); }});

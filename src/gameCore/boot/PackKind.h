@@ -9,8 +9,8 @@
 
 namespace tyrsk {
 
-/// Whether the pack is a configuration. Engine code has the same format and signing key, but only a configuration has
-/// the file of a table outside any folder.
+/// Whether the pack is a configuration. Engine code has the same format and signing key, but no table files at its top
+/// level.
 inline bool IsConfiguration(const ConfigFileUnpack& pack) {
     for (const config::Table* table : config::StartupTables()) {
         for (const std::string file : table->GetSchema().files) {

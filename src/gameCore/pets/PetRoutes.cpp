@@ -58,8 +58,7 @@ ROUTE(hero::NET_S2C_hero_remove) {
 
 ROUTE(pet::NET_SIS_pet_start_fighting) {
     if (RefusedInBox(msg.dwError)) {
-        if (auto* view = GameUI::Loaded<PetView>())
-            view->RefreshState();  // resets its switch, which the player has already flipped
+        if (auto* view = GameUI::Loaded<PetView>()) view->RefreshState();  // resets the fight switch
         return;
     }
     Cache<PetRegion>().OnPetStatusChanged(msg);

@@ -315,8 +315,7 @@ bool GameSceneManager::OnNetDisconnected(NetClient::ErrorCode ec) {
 }
 
 void GameSceneManager::OnCanConnectCrossServResult(bool bCross, int32_t nJoinType) {
-    PlayerSetting::Instance()
-        .RequestSaveToServer();  // before the next request, which may move the role to the other server
+    PlayerSetting::Instance().RequestSaveToServer();  // first, because the next request may change the server
     if (bCross) {
         NetManager::Send(NET_C2S_join_cross_request{.nJoinType = nJoinType});
     } else {

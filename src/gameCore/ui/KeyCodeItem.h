@@ -38,7 +38,7 @@ public:
 /// The shortcuts of one view.
 class KeyCodeItem : public QuickKeyList {
 public:
-    /// Adds a shortcut. If its name already exists, adds a second one with `bForce`, and does nothing without it.
+    /// Adds a shortcut. If the list already has one with this name, does nothing unless `bForce` is true.
     void AddKey(QuickKey key, bool bForce);
 
     bool enableKey = true;
@@ -47,7 +47,8 @@ public:
 /// Shortcuts that work everywhere.
 class GlobalKeyCodeItem : public QuickKeyList {
 public:
-    /// Adds a shortcut. If its name already exists, replaces the old one with `bForce`, and does nothing without it.
+    /// Adds a shortcut. If the list already has one with this name, replaces it when `bForce` is true, and otherwise
+    /// does nothing.
     void AddKey(QuickKey key, bool bForce);
 };
 

@@ -50,7 +50,7 @@ std::string TalentNames(const BaseRoleSync& role) {
     return names;
 }
 
-/// The attributes whose value comes from the RoleLevelUp record of the role's level.
+/// Returns the text of an attribute whose value comes from the RoleLevelUp record of the role's level.
 std::string LevelValue(const BaseRoleSync& role, ActorAttrType type) {
     const auto* level = config::RoleLevelUp::Find(role.nLevel);
     if (!level) return "无";

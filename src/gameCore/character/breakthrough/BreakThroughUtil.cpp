@@ -185,7 +185,7 @@ void BreakThroughUtil::NetDataHandler(const dulm::S2C_StartBreakLevel& reply) {
     if (routes::RefusedAboveZero("E_Error", reply.nError)) {
         OnTrialRefused();
         const auto* trial = GameUI::Opened<TrialView>();
-        if (trial && trial->IsOver()) AwaitVerdict();  // this was not the final result
+        if (trial && trial->IsOver()) AwaitVerdict();  // the final result comes later
         return;
     }
     if (IsTrial(reply.nId) && reply.nTime > 0) return StartPass(reply.nId);

@@ -209,7 +209,7 @@ public:
     void OnGuildUpdateGift(const guild::NET_S2C_upate_guild_gift& msg);
 
 private:
-    /// Blocks a request for `seconds` after the last one, unless no data has arrived yet.
+    /// Allows a request only when `seconds` have passed since the last one, or when the data has not arrived at all.
     struct Throttle {
         double seconds;
         double next = 0;  ///< the end of the block, in Time::RealPrecise

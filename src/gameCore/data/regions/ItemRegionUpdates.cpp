@@ -136,7 +136,7 @@ struct ItemRegion::ItemMove {
         spec = this->from->equipSpec();
     }
 
-    /// Whether the item still exists after the move. It does not exist any more when it merges into another stack.
+    /// False when there is no item, or when the item merges into another stack and so no longer exists.
     bool Arrives() const { return item && count > 0; }
 
     std::shared_ptr<GameItemGrid> from;

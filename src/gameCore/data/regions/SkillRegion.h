@@ -69,7 +69,7 @@ public:
 
     /// Sends a request at every call.
     void TryRequestPlayerRoleSkillList();
-    /// The next two functions add only skills that the role does not have yet. They notify the listeners only about a
+    /// The next two functions add only skills that the role does not have yet. They call OnSkillListUpdated only for a
     /// role's first skill.
     void InitRoleSkillList(const NET_SIS_get_role_init_state_skill& data);
     /// Adds the skill that the role is comprehending. Does nothing when `skillId` is 0.

@@ -43,7 +43,7 @@ public:
     /// Call this only for the player's own stall. Ignores changes that arrive before the stall has opened.
     void UpdateRoleStall(const NET_G2C_NEW_STALL_UPDATE_ITEM& data);
     void InitStallData(std::span<const tagNewStallData> entries);
-    /// Discards the stall data when the player closes the stall. Does not notify the listeners.
+    /// Discards the stall data. Does not notify the listeners.
     void ClearAllStallGrids();
     void OnStallStateChanged() { stallListeners.Notify(&IStallListener::OnStallStateChanged); }
 

@@ -66,7 +66,7 @@ struct PlayerSettingValues {
     bool enabledAutoRecycle = false;
     bool enabledExcellentEquipRecycle = false;
 
-    // Stored for the hot-fix module. The lists hold values from 0 to 255.
+    // The hot-fix module's selections. The lists hold values from 0 to 255.
     std::vector<int32_t> selectQualityData;
     std::vector<int32_t> selectLevelData;
     bool selectPetData = false;

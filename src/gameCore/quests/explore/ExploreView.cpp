@@ -108,7 +108,7 @@ COMPONENT(LevelItem, ScrollItemsViewItem) {
     HANDLER(OnRewardClick, OnMaskClick);
 }
 
-/// The current layer of the exploration. A cell's `x` is its row and its `y` its column.
+/// The current layer of the exploration. On the screen, a cell's `x` is its column and its `y` is its row.
 class ExploreView : public GameView, public DataPool::ExploreListener {
     DECLARED(ExploreView);
     static constexpr uint8_t MaxRow = 3, MaxCol = 6;

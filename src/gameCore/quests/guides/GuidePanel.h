@@ -11,7 +11,7 @@ class GuidePanel : public Component {
 public:
     static constexpr char SaveKey[] = "kGuidePanel-ST";
 
-    /// Whether the player's level is too high for every row of the table PlayerGuide.
+    /// Whether the player's level is above the last row of the table PlayerGuide, or the table is empty.
     static bool IsNoGuide();
     /// Hides the panel if there is no guide for the player. Returns whether it did.
     bool TryClose();

@@ -23,8 +23,8 @@ namespace {
 
 constexpr int32_t kDaysOfAYear = 360;
 
-/// Whether the two are close relatives. Follows the mothers' line only, and uses only records of the player's own
-/// family.
+/// Whether the two are close relatives. Compares their mothers and grandparents, and looks for `two` among the children
+/// and grandchildren of `one`. Does not compare their fathers.
 bool CheckCloseRelative(const BaseRoleSync& one, const BaseRoleSync& two) {
     if (one.grandparent != 0 && one.grandparent == two.grandparent) return true;
     if (one.mother != 0) {
@@ -111,7 +111,8 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Marr
         RefreshState();
     }
 
-    /// Closing the window in any way refuses the marriage, unless the server has already ended the proposal.
+    /// Closing the window in any way refuses a marriage with another player's disciple, unless the server has already
+    /// ended the proposal.
     void OnClosed() override {
         if (IsOutside() && !settled) NetManager::Send(marry::C2S_MarrySelectConfirm{false});
         Cache<MarryRegion>().ClearMarryCaches();

@@ -18,7 +18,8 @@ class ExpandableItem;
 class ScrollItemsView;
 class TradingBrowseTypeItem;
 
-/// One page of the market's listings. Requests the listings again whenever the key, the order or the page changes.
+/// One page of the market's listings. Requests the listings again whenever the filter, the order or the page number
+/// changes.
 class TradingBrowseItemsPanel : public Component {
 public:
     void SetItemsFilterKey(std::string value);

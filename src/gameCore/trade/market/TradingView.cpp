@@ -25,8 +25,7 @@ void TradingView::Show(std::shared_ptr<GameItemGrid> offered) {
 bool TradingView::OnBeforeOpen(const Any& param) {
     const auto* offered = param.HasValue() ? ParamAs<std::shared_ptr<GameItemGrid>>(param) : nullptr;
     itemGrid = HeldItem(offered ? *offered : nullptr);
-    tab->SetSelectedIndex(itemGrid.Find() ? kPutawayTab
-                                          : kBrowseTab);  // before the window opens, so that only this page is enabled
+    tab->SetSelectedIndex(itemGrid.Find() ? kPutawayTab : kBrowseTab);  // now, so that only this page is enabled
     return true;
 }
 
