@@ -152,7 +152,7 @@ void LoginScene::RequestJoinGameGameChannel() {
         [this](const std::string& reason) { FailRoad(reason); });
 }
 
-// The role screens start later and get the event first. This function handles it before they have started.
+// Handles a lost connection until the wizard or the role screen has started, because they handle it from then on.
 bool LoginScene::OnNetDisconnected(NetClient::ErrorCode ec) {
     ShowMainView();
     MessageBox::Show(StringConfig::GetFormatValue("E_Client_3", ec));

@@ -24,7 +24,7 @@ using PetPtr = std::shared_ptr<pet::tagPetInfo>;
 
 namespace PetLooks {
 
-/// The index of an aptitude that means the sum of the aptitudes before it.
+/// The index that stands for the sum of the aptitudes 0 to 4.
 inline constexpr int32_t kTotalAptitude = 5;
 /// Growth is stored in ten-thousandths.
 inline constexpr double kGrowthUnit = 0.0001;
