@@ -23,8 +23,8 @@ public:
     static CDirection ConvertValue(float x, float z);
     /// Degrees clockwise from +z; 0 for None.
     static float ConvertToAngle(CDirection d);
-    /// Returns the rotation that lays a figure on the ground plane with its head toward +z. Down is the mirror image of
-    /// Up, and units use only these two.
+    /// For Up and Down, returns the rotation that lays a figure on the ground plane with its head toward +z. Down also
+    /// mirrors the figure. Units use only these two rotations.
     static const Quat& ConvertToRotation3D(CDirection d);
     static Vec3 ConvertToV3Value(CDirection d);
 };

@@ -299,7 +299,7 @@ public:
     /// selects another player's role first (SceneTmpl::hangUpPkPlayer).
     CEntity* TryAutoSelectEnemyInAutoFight(float autoLockTargetArea, const Times* ignoreAttackTargets,
                                            bool excludeOthersBelongingMonster);
-    /// These two also make the unit the target.
+    /// Both make the nearest matching enemy the current target. They return false when there is none.
     bool TryAutoSelectNextEnemyTarget(float sameSelectTimeInterval, bool excludeOthersBelongingMonster);
     bool TryAutoSelectNextMonsterEnemyTarget(float sameSelectTimeInterval, const TemplateIds* onlyMonsterTmpls,
                                              bool excludeOthersBelongingMonster, bool isInAutoFight);

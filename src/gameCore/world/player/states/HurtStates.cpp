@@ -60,7 +60,7 @@ void PlayerDead::OnEnter() {
 }
 
 PlayerStateCode PlayerDead::OnUpdate(float) {
-    // If the player has already been revived, the dead bit never appears.
+    // Waits for the dead bit only for a moment. If the player has already been revived, the bit never appears.
     if (!host->Dead() && (hasSeenDeadBit || passTime >= kDeadNoticeDelay)) return StateCode::idle;
     hasSeenDeadBit = host->Dead();
     host->avatar->SetAnimateHurtState(HurtState::Dead);

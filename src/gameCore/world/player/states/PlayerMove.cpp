@@ -73,7 +73,7 @@ CDirection PlayerMoveGrid::AdjustMoveDirection(GridCoord g, CDirection dir) {
         }
     }
     adjustDirectionOnBlockParam = 0;
-    // A player who is enclosed by blocked cells may always leave them.
+    // A player on a blocked cell may cross other blocked cells to the nearest free cell.
     GridCoord exit;
     const GameTilemap& grid = *host->WalkGrid();
     if (!grid.IsBlock(g) || !grid.SamplePosition(g, grid.colsCount + grid.rowsCount, exit)) return CDirection::None;

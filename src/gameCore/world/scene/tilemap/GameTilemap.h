@@ -138,10 +138,10 @@ public:
     static bool IsGridInLine(GridCoord s, GridCoord e, GridCoord p);
     /// Whether the line crosses no cell that the map file blocks.
     bool IsStraightThrough(GridCoord s, GridCoord e) const;
-    /// Finds a path. `wayPoints` is in reverse order: the target, each turn, and last the first step. The path need not
-    /// be the shortest. For a blocked target, it leads to the free cell behind that target. A unit that is enclosed by
-    /// blocked cells first goes to the nearest free cell. With `maxFindPathTimes` 0, the limit is
-    /// GAMECFG::findPathMaxTimes.
+    /// Finds a path, which need not be the shortest. `wayPoints` is in reverse order: first the target, then each turn,
+    /// and last the first step. For a blocked target, the path leads to the free cell behind it. If the unit is on a
+    /// blocked cell and finds no other path, it first walks to the nearest free cell. With `maxFindPathTimes` 0, the
+    /// limit is GAMECFG::findPathMaxTimes.
     bool FindPath(GridCoord startGrid, GridCoord endGrid, std::vector<GridCoord>& wayPoints,
                   int32_t maxFindPathTimes = 0) const;
     float ValuationDistance(int32_t grid1Index, int32_t grid2Index) const;

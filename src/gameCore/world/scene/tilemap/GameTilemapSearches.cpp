@@ -17,7 +17,8 @@ static_assert(GameTilemap::MAP_BLOCK_MOVE == WalkGrid::kMoveBlock);
 /// One path finder for all grids of the client.
 struct SharedPathFinder : TilemapPathFinder, Singleton<SharedPathFinder> {};
 
-/// Finds a path for a unit that is enclosed by blocked cells, for example after something was placed on it.
+/// Finds a path for a unit on a blocked cell, for example after something was placed on the unit. The path first
+/// crosses blocked cells to the nearest free cell.
 bool FindWayOut(const GameTilemap& grid, GridCoord start, GridCoord end, std::vector<GridCoord>& wayPoints,
                 int32_t maxFindPathTimes) {
     GridCoord exit;
