@@ -80,7 +80,7 @@ public:
     void AbandonRequest();
     /// Also empties `selectQualityData`, which is never stored.
     std::vector<uint8_t> Encode();
-    /// When this returns false, a part of the record may have been overwritten, so call Init.
+    /// Returns false and changes nothing when the blob is damaged or of another version.
     bool Decode(std::span<const uint8_t> data);
     /// The version of the blob's format. Blobs of other versions are ignored.
     static const std::string& ClassVersion();

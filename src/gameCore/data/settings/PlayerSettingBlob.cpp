@@ -181,7 +181,8 @@ bool PlayerSetting::Decode(std::span<const uint8_t> data) {
         Transfer(reader);
         if (!IsScheme(caseIdx)) throw InvalidDataError(Format("there is no scheme {0}", caseIdx));
     } catch (const Error& error) {
-        // Init does not reset the hot-fix selections, which the damaged blob may have changed.
+        // Restores all values, because the damaged blob may have changed some of them. Init would not reset the hot-fix
+        // selections.
         PlayerSettingValues::operator=(before);
         Logger::Warn("Notice：\nFailed to read the Settings archive:{0}", error.what());
         return false;

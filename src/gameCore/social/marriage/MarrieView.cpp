@@ -224,7 +224,7 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Marr
     /// The side for which the list chooses a disciple: 0 is the left one.
     uint8_t operatePos = 0;
     bool selfConfirm = false, otherConfirm = false;
-    /// Whether the player has requested to confirm the current disciple.
+    /// Whether the player has confirmed the disciple who is chosen now.
     bool confirming = false;
     /// Whether the server has ended the proposal. Closing the window then refuses nothing.
     bool settled = false;
