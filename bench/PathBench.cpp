@@ -10,8 +10,7 @@ constexpr int32_t kSide = 1000;
 constexpr int32_t kExpansions = 50000;
 constexpr double kBudgetMilliseconds = 8;
 
-/// A wall across the whole map separates the start from the target. The search therefore visits the whole open field
-/// before it fails.
+/// A wall across the whole map separates the start from the target, so the search fails only after `kExpansions` cells.
 void Path(benchmark::State& state) {
     const TilemapFile map = support::MakeGrid(kSide, kSide, [](int32_t col, int32_t) { return col == 600; });
     TilemapPathFinder finder;

@@ -69,7 +69,8 @@ struct LateRecordsTest : PlayTest, testing::WithParamInterface<size_t> {
         return lines;
     }
 
-    /// Founds a family, changes its settings and takes it to the cross server.
+    /// Founds a family, changes its settings and takes it to the cross server. Returns what Look describes on both
+    /// servers, sorted.
     std::vector<std::string> Play(int number) {
         const std::string name = {char('a' + number / 26), char('a' + number % 26)};
         LogIn(*this, name);

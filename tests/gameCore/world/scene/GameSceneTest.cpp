@@ -124,7 +124,7 @@ TEST_F(MapEntryTest, ReportsOnlyTheLastOfSeveralLoads) {
         order.bSameMap = true;
         Receive(order);
 
-        // This server only answers the first report of a load, by sending the units of the map.
+        // The test acts as the server: it sends the units of the map only once, after the first report of a load.
         WaitUntil("a load is reported", [&] { return server.Received<NET_C2S_load_complete>().size() > before; });
         SpawnRole(50, kStart);
         Advance(5);
