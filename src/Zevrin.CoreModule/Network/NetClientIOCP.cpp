@@ -77,8 +77,8 @@ std::shared_ptr<TcpConnection> NetClientIOCP::OpenConnection(const IPEndPoint& e
 
 ConnectResult NetClientIOCP::FinishConnect(TcpConnection& connection, const std::string& error) {
     std::unique_lock lock(mStateLock);
-    if (mConnection.get() != &connection)
-        return ConnectResult::failed;  // The channel was disconnected or connected again.
+    // Fails if the channel has been disconnected or connected again.
+    if (mConnection.get() != &connection) return ConnectResult::failed;
     if (!error.empty()) {
         ResetConnection(Status::ConnectFailed);
         lock.unlock();

@@ -53,8 +53,8 @@ struct NET_SIS_item_remove {
     int32_t eConType{};
     int64_t n64_serial{};
     int16_t n16Index{};
-    int16_t
-        n16Num{};  // 0 removes the item; else the remaining count, or the number of times that a single item was used
+    /// The remaining count, or the number of times that a single item was used. 0 removes the item.
+    int16_t n16Num{};
     int32_t dwCmdID{};
 };
 

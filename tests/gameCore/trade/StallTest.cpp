@@ -92,8 +92,8 @@ TEST_F(StallTest, KnowsWhetherThePlayerHasAStall) {
 
     Cache().ClearData();
     EXPECT_TRUE(Cache<StallRegion>().CheckIsStalling());
-    Cache<RoleRegion>().InitRoleAttData(
-        NET_SIS_get_role_init_state_att{.baseRole = {.dwId = 7}});  // The next server's record contains no stall.
+    // The next server's record contains no stall.
+    Cache<RoleRegion>().InitRoleAttData(NET_SIS_get_role_init_state_att{.baseRole = {.dwId = 7}});
     EXPECT_FALSE(Cache<StallRegion>().CheckIsStalling());
 }
 

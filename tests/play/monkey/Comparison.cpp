@@ -274,9 +274,9 @@ std::string CompareWithSandbox(Client& player) {
     AppConsole::Instance().SendCommand("/gm killall");
     PullStick(player, {1, 0}, 0);
     player.Advance(leader.IsDead() || leader.controlled->IsDead() ? kSecondsToDeathNotice : kSecondsBetweenLooks);
-    if (CPlayerEntity* me = GameScene::CurrentPlayer())
-        me->TryInterrupCurrentSkill(ScanSkillID);  // A scan would hold the player for half a minute.
-    CloseWindows(player);                          // also continues an exploration, and revives the dead
+    // A scan would hold the player for half a minute.
+    if (CPlayerEntity* me = GameScene::CurrentPlayer()) me->TryInterrupCurrentSkill(ScanSkillID);
+    CloseWindows(player);  // also continues an exploration, and revives the dead
     WaitForMap(player);
     WorldTest::Me().StopWalking();  // A slow player might walk for longer than the test waits.
     const bool isFree = leader.controlled->CanMove() && !(leader.controlled->roleState & ERS_Stall);

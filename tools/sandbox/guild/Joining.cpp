@@ -20,14 +20,14 @@ using namespace guild_error;
 
 constexpr uint8_t kFoundForYuanbao = 2;
 
+/// The PK value of every role in the sandbox is 0.
 bool MeetsConditions(const Role& role, const tagGuildBase& guild) {
     return role.record.nLevel >= guild.nApplyLevel && role.Get(Att::Comprehension) >= guild.nApplyWuXin &&
            (guild.nApplyRoot < 0 || role.record.nRoot == guild.nApplyRoot) &&
            (guild.nApplyRootType <= 0 || std::ranges::count(role.record.nRootAttr, guild.nApplyRootType)) &&
            (size_t(guild.nApplyAttType) >= role.record.nAtt.size() ||
             role.Get(Att(guild.nApplyAttType)) >= guild.nApplyAttValue) &&
-           (guild.byApplySex > ES_Man || role.record.bySex == guild.byApplySex) &&
-           guild.nApplyPkValue <= 0;  // nobody has sinned in the sandbox
+           (guild.byApplySex > ES_Man || role.record.bySex == guild.byApplySex) && guild.nApplyPkValue <= 0;
 }
 
 int32_t WhyNotJoin(Role& role, const Guild* guild, int32_t ifInAGuild) {

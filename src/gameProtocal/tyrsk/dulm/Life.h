@@ -12,8 +12,8 @@ struct S2C_RoleDeadRecord {
     int32_t nBirthAge{};   // the leader's age in days on the day nBirthTime
     int32_t nBirthTime{};  // a day of the world calendar
     int32_t dwKillId{};
-    std::vector<int32_t>
-        nLevelAge{};  // the age in days at which each level was reached, in the order of the level table
+    /// The age in days at which each level was reached, in the order of the level table.
+    std::vector<int32_t> nLevelAge{};
 };
 
 /// Client: continues the game with a new leader.

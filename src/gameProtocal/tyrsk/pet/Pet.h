@@ -38,8 +38,8 @@ struct tagPetInfo {
     std::array<int16_t, 6> nAttPointAdd{};      // points spent on each primary attribute
     std::array<uint8_t, 6> nAutoAttPointAdd{};  // how new points are divided among the primary attributes
     bool bIsAutoAttPointAdd{};
-    std::array<uint8_t, 8>
-        byLockNum{};  // lock counters of a wash: by EHA_ value for the aptitudes, HERO_RESET_SKILL_LOCK for the skills
+    /// The lock counters of a wash: by EHA_ value for the aptitudes, at HERO_RESET_SKILL_LOCK for the skills.
+    std::array<uint8_t, 8> byLockNum{};
     int16_t nJingJie{};  // realm
     BaseRoleSync baseRole{};
     std::vector<tagSkillMsgInfo> sSkill{};
