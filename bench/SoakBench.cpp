@@ -13,8 +13,8 @@ constexpr int kLaps = 60, kWarmUpLaps = 12;
 constexpr int kLogins = 20, kWarmUpLogins = 2;
 constexpr size_t kLapsCompared = 8;
 
-/// Puts the logins into the first laps. About an hour without a login follows, because a logout would free what the
-/// session leaks.
+/// Puts all logins into the first half of the laps. The second half lasts about an hour and has none, because a logout
+/// would free what the session leaks.
 bool BeginsWithLogin(int lap) {
     return lap < kWarmUpLogins || (lap >= kWarmUpLaps && lap < kWarmUpLaps + kLogins - kWarmUpLogins);
 }
