@@ -31,7 +31,7 @@ RouteTest::RouteTest(std::unique_ptr<ISDKImpl> sdk) {
 }
 
 RouteTest::~RouteTest() {
-    // Before the sandbox is destroyed. Otherwise the client would notice a lost connection.
+    // Disconnects before the sandbox is destroyed. Otherwise the client would notice a lost connection.
     NetManager::Instance()->ClearGameChannel();
 }
 
