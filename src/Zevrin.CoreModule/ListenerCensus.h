@@ -9,7 +9,7 @@ namespace zevrin {
 /// Counts the entries of all listener lists and events, including expired ones, to find leaks. Counting starts with the
 /// first call of Instance().
 struct ListenerCensus : Singleton<ListenerCensus> {
-    static void Note(ptrdiff_t change) {
+    static void Add(ptrdiff_t change) {
         if (ListenerCensus* census = TryInstance()) census->entries += change;
     }
 

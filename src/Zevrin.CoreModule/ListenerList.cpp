@@ -8,16 +8,16 @@
 
 namespace zevrin {
 
-ListenerListBase::Walk::Walk(ListenerListBase& list, bool lastFirst)
-    : list(&list), outer(std::exchange(list.walk, this)), count(list.entries.size()), lastFirst(lastFirst) {}
+ListenerListBase::Notification::Notification(ListenerListBase& list, bool lastFirst)
+    : list(&list), outer(std::exchange(list.notification, this)), count(list.entries.size()), lastFirst(lastFirst) {}
 
-ListenerListBase::Walk::~Walk() {
+ListenerListBase::Notification::~Notification() {
     if (!list) return;
-    list->walk = outer;
+    list->notification = outer;
     list->Compact();
 }
 
-void* ListenerListBase::Walk::Next() {
+void* ListenerListBase::Notification::Next() {
     while (list && visited < count) {
         const size_t index = lastFirst ? count - 1 - visited : visited;
         ++visited;
@@ -28,8 +28,8 @@ void* ListenerListBase::Walk::Next() {
 }
 
 ListenerListBase::~ListenerListBase() {
-    for (Walk* running = walk; running; running = running->outer) running->list = nullptr;
-    ListenerCensus::Note(-std::ssize(entries));
+    for (Notification* running = notification; running; running = running->outer) running->list = nullptr;
+    ListenerCensus::Add(-std::ssize(entries));
 }
 
 size_t ListenerListBase::Count() const {
@@ -46,7 +46,7 @@ bool ListenerListBase::Add(void* listener, const Tracked* owner) {
     if (!owner) throw ArgumentError("a listener must derive from Tracked");
     Compact();
     entries.push_back({listener, owner});
-    ListenerCensus::Note(1);
+    ListenerCensus::Add(1);
     return true;
 }
 
@@ -64,9 +64,9 @@ bool ListenerListBase::Contains(const void* listener) const {
 
 // Does nothing during a notification, because that would change the positions of the listeners.
 void ListenerListBase::Compact() {
-    if (walk) return;
+    if (notification) return;
     const size_t dead = std::erase_if(entries, [](const auto& entry) { return !entry.owner; });
-    ListenerCensus::Note(-static_cast<ptrdiff_t>(dead));
+    ListenerCensus::Add(-static_cast<ptrdiff_t>(dead));
 }
 
 }  // namespace zevrin

@@ -21,16 +21,16 @@ public:
 protected:
     /// One notification in progress. It visits only listeners that were in the list at its start and have not been
     /// removed since.
-    class Walk {
+    class Notification {
     public:
-        Walk(ListenerListBase& list, bool lastFirst);
-        ~Walk();
+        Notification(ListenerListBase& list, bool lastFirst);
+        ~Notification();
         void* Next();
 
     private:
         friend class ListenerListBase;
         ListenerListBase* list;  // null once a listener has destroyed the list
-        Walk* outer;
+        Notification* outer;
         size_t count;
         size_t visited = 0;
         bool lastFirst;
@@ -51,7 +51,7 @@ private:
     void Compact();
 
     std::vector<Entry> entries;
-    Walk* walk = nullptr;
+    Notification* notification = nullptr;
 };
 
 /// The list behind every Add…Listener function. A listener implements the interface T and derives from Tracked, so a
@@ -68,19 +68,21 @@ public:
     /// Calls a method of each listener, the newest first: Notify(&ItemListener::OnItemChanged, slot).
     template <class Method, class... Args>
     void Notify(Method method, Args&&... args) {
-        for (Walk walk(*this, true); void* listener = walk.Next();) (static_cast<T*>(listener)->*method)(args...);
+        for (Notification notification(*this, true); void* listener = notification.Next();)
+            (static_cast<T*>(listener)->*method)(args...);
     }
 
     /// Calls a method of each listener, the oldest first.
     template <class Method, class... Args>
     void NotifyInOrder(Method method, Args&&... args) {
-        for (Walk walk(*this, false); void* listener = walk.Next();) (static_cast<T*>(listener)->*method)(args...);
+        for (Notification notification(*this, false); void* listener = notification.Next();)
+            (static_cast<T*>(listener)->*method)(args...);
     }
 
     /// Calls `takes` for each listener, the newest first, until it returns true.
     template <class Takes>
-    bool Offer(Takes takes) {
-        for (Walk walk(*this, true); void* listener = walk.Next();) {
+    bool NotifyUntil(Takes takes) {
+        for (Notification notification(*this, true); void* listener = notification.Next();) {
             if (takes(*static_cast<T*>(listener))) return true;
         }
         return false;

@@ -44,12 +44,12 @@ public:
     using Factory = std::function<std::unique_ptr<T>()>;
     using Callback = std::function<void(T&)>;
 
-    struct GiveBack {
+    struct ReturnToPool {
         ObjectPool* pool = nullptr;
         void operator()(T* item) const { pool->TryPut(std::unique_ptr<T>(item)); }
     };
     /// An object that returns to the pool when this handle is destroyed. The pool must exist longer than the handle.
-    using Lease = std::unique_ptr<T, GiveBack>;
+    using Lease = std::unique_ptr<T, ReturnToPool>;
 
     /// Calls `objectOnGet` when a pooled object is taken, and `objectOnRelease` when an object returns to the pool.
     /// `objectOnRelease` runs while the pool is locked, so it must not use the pool.
@@ -83,7 +83,7 @@ public:
         return item;
     }
 
-    Lease Rent() { return Lease(Get().release(), GiveBack{this}); }
+    Lease Rent() { return Lease(Get().release(), ReturnToPool{this}); }
 
     /// Returns an object to the pool. If `item` is null or the pool is full, logs an error and returns false.
     bool Put(std::unique_ptr<T> item) {

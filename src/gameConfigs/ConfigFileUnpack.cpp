@@ -20,7 +20,7 @@ ConfigFileUnpack::ConfigFileUnpack(const std::string& filePath)
 
 ConfigFileUnpack::ConfigFileUnpack(std::vector<uint8_t> fileData, std::string name)
     : packName(std::move(name)), binData(std::move(fileData)) {
-    config::NamingFile(packName, [this] { ReadHeader(); });
+    config::WithFileNameInErrors(packName, [this] { ReadHeader(); });
 }
 
 void ConfigFileUnpack::ReadHeader() {
@@ -54,7 +54,7 @@ std::optional<std::vector<uint8_t>> ConfigFileUnpack::TryGetFileBytes(const std:
     const auto entry = filesData.find(fileName);
     if (entry == filesData.end()) return std::nullopt;
     const auto blob = std::span(binData).subspan(entry->second.start, entry->second.length);
-    return config::NamingFile(packName + ": " + fileName, [blob] { return LZMAHelper::Decompress(blob); });
+    return config::WithFileNameInErrors(packName + ": " + fileName, [blob] { return LZMAHelper::Decompress(blob); });
 }
 
 }  // namespace tyrsk

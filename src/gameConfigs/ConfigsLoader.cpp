@@ -25,7 +25,7 @@ Receive& ReceiverOf(ConfigFile file) {
 }
 
 void Deliver(const std::string& fileName, const std::optional<std::string>& text, Receive receive) {
-    if (text && receive) config::NamingFile(fileName, [&] { receive(*text); });
+    if (text && receive) config::WithFileNameInErrors(fileName, [&] { receive(*text); });
 }
 
 void LoadJson(ConfigsLoader::FileProvider& source, const std::string& name, Receive receive) {

@@ -8,7 +8,7 @@ namespace config {
 
 /// Calls `step`, which reads one file. If it fails, throws a FormatError that begins with the file's name.
 template <class Step>
-auto NamingFile(const std::string& fileName, Step step) {
+auto WithFileNameInErrors(const std::string& fileName, Step step) {
     try {
         return step();
     } catch (const zevrin::Error& error) {

@@ -46,7 +46,7 @@ std::string_view TakeLine(std::string_view& text) {
 void StringConfig::LoadFromResources() {
     const std::string name = engine::Platform::IsIOS() ? "textConfig-ios" : "textConfig";
     if (const auto asset = engine::Resources::Load<engine::TextAsset>(name)) {
-        config::NamingFile(name, [&] { LoadFromFile(asset->text); });
+        config::WithFileNameInErrors(name, [&] { LoadFromFile(asset->text); });
     }
 }
 

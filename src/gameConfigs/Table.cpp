@@ -53,7 +53,7 @@ void Table::LoadConfigs(JsonFileProvider& provider, zevrin::UnknownKeys unknownK
             Store({});
             continue;
         }
-        NamingFile(name + ".json", [&] { AddConfigsByJson(*json, unknownKeys); });
+        WithFileNameInErrors(name + ".json", [&] { AddConfigsByJson(*json, unknownKeys); });
     }
 }
 

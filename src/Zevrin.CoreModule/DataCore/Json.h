@@ -15,12 +15,12 @@ namespace zevrin {
 enum class UnknownKeys { Ignore, Reject };
 
 /// What to do with a list item when one of its values does not fit the field.
-enum class UnfitItems { Reject, LeaveOut };
+enum class InvalidItems { Reject, Skip };
 
 namespace JsonHelper {
 
 void Overwrite(std::string_view jsonText, const TypeInfo& type, void* record, UnknownKeys unknownKeys,
-               UnfitItems unfitItems);
+               InvalidItems invalidItems);
 std::string ToJson(const TypeInfo& type, const void* record);
 
 /// Sets the fields that the JSON object contains. Missing fields and fields given as null keep their values. A vector
@@ -28,18 +28,18 @@ std::string ToJson(const TypeInfo& type, const void* record);
 /// "data[3].id: expected an integer" and does not change the record.
 template <class T>
 void Overwrite(std::string_view jsonText, T& record, UnknownKeys unknownKeys = UnknownKeys::Ignore,
-               UnfitItems unfitItems = UnfitItems::Reject) {
+               InvalidItems invalidItems = InvalidItems::Reject) {
     T changed = record;
-    Overwrite(jsonText, TypeOf<T>(), &changed, unknownKeys, unfitItems);
+    Overwrite(jsonText, TypeOf<T>(), &changed, unknownKeys, invalidItems);
     record = std::move(changed);
 }
 
 /// Like Overwrite, but returns a new record.
 template <class T>
 T Parse(std::string_view jsonText, UnknownKeys unknownKeys = UnknownKeys::Ignore,
-        UnfitItems unfitItems = UnfitItems::Reject) {
+        InvalidItems invalidItems = InvalidItems::Reject) {
     T record{};
-    Overwrite(jsonText, TypeOf<T>(), &record, unknownKeys, unfitItems);
+    Overwrite(jsonText, TypeOf<T>(), &record, unknownKeys, invalidItems);
     return record;
 }
 

@@ -59,7 +59,7 @@ void ReadBoolList(element json, std::vector<bool>& list) {
 
 class Reader {
 public:
-    Reader(UnknownKeys unknownKeys, UnfitItems unfitItems) : unknownKeys(unknownKeys), unfitItems(unfitItems) {}
+    Reader(UnknownKeys unknownKeys, InvalidItems invalidItems) : unknownKeys(unknownKeys), invalidItems(invalidItems) {}
 
     void Read(element json, const TypeInfo& type, void* value) const {
         switch (type.kind) {
@@ -118,7 +118,7 @@ private:
                 ++index;
             } catch (Mismatch& mismatch) {
                 mismatch.path.insert(0, Format("[{0}]", position));
-                if (unfitItems == UnfitItems::Reject || type.kind == ValueKind::FixedArray) throw;
+                if (invalidItems == InvalidItems::Reject || type.kind == ValueKind::FixedArray) throw;
                 Logger::Warn("left out: {0}{1}: {2}", type.element->name, mismatch.path, mismatch.problem);
                 type.resize(array, index);  // clears the values already read for this item
                 type.resize(array, --capacity);
@@ -128,7 +128,7 @@ private:
     }
 
     UnknownKeys unknownKeys;
-    UnfitItems unfitItems;
+    InvalidItems invalidItems;
 };
 
 constexpr size_t kHugePageBytes = 2 << 20;
@@ -167,7 +167,7 @@ simdjson::simdjson_result<element> ParseText(simdjson::dom::parser& parser, std:
 }  // namespace
 
 void Overwrite(std::string_view jsonText, const TypeInfo& type, void* record, UnknownKeys unknownKeys,
-               UnfitItems unfitItems) {
+               InvalidItems invalidItems) {
     jsonText = WithoutByteOrderMark(jsonText);
     simdjson::dom::parser parser;
     element document;
@@ -175,7 +175,7 @@ void Overwrite(std::string_view jsonText, const TypeInfo& type, void* record, Un
     if (error) throw FormatError(Format("malformed JSON: {0}", simdjson::error_message(error)));
 
     try {
-        Reader(unknownKeys, unfitItems).Read(document, type, record);
+        Reader(unknownKeys, invalidItems).Read(document, type, record);
     } catch (const Mismatch& mismatch) {
         std::string_view path = mismatch.path;
         if (path.starts_with('.')) path.remove_prefix(1);

@@ -90,15 +90,15 @@ ZEVRIN_BIND_8(192, z, ZEVRIN_NAMES_64(w), ZEVRIN_NAMES_64(x), ZEVRIN_NAMES_64(y)
 
 /// Provides constant addresses for the fields of a T without constructing a T.
 template <class T>
-union Specimen {
-    constexpr Specimen() : unused() {}
-    constexpr ~Specimen() {}
+union FieldProbe {
+    constexpr FieldProbe() : unused() {}
+    constexpr ~FieldProbe() {}
     char unused;
     T record;
 };
 
 template <class T>
-inline Specimen<T> specimen;
+inline FieldProbe<T> fieldProbe;
 
 struct FieldAddress {
     const void* address;
@@ -112,7 +112,7 @@ consteval const char* FieldSignature() {
 
 template <class T, size_t N>
 inline constexpr std::array<FieldAddress, N> kAddresses = WithFields(
-    specimen<T>.record, Arity<N>(), [](const auto&... field) { return std::array<FieldAddress, N>{{{&field}...}}; });
+    fieldProbe<T>.record, Arity<N>(), [](const auto&... field) { return std::array<FieldAddress, N>{{{&field}...}}; });
 
 template <class T, size_t... I>
 consteval const char* FieldSignatureOf(std::index_sequence<I...>) {
@@ -128,7 +128,7 @@ struct RecordDeclaration {
     std::string_view fullName;
     size_t size;
     const char* signature;
-    const void* specimen;
+    const void* fieldProbe;
     const FieldAddress* addresses;
     const TypeInfo& (*const* types)();  ///< the last entry is null
     void* (*create)();
@@ -175,12 +175,12 @@ TypeInfo Describe() {
         static_assert(std::is_aggregate_v<T>, "a reflected record is a plain struct");
         constexpr size_t count = FieldCount<T>();
         static_assert(count <= kMaxFields);
-        using Types = decltype(WithFields(specimen<T>.record, Arity<count>(),
+        using Types = decltype(WithFields(fieldProbe<T>.record, Arity<count>(),
                                           []<class... Fields>(const Fields&...) { return FieldTypes<Fields...>(); }));
         static constexpr RecordDeclaration declaration{FullNameOf<T>(),
                                                        sizeof(T),
                                                        FieldSignatureOf<T>(std::make_index_sequence<count>()),
-                                                       &specimen<T>,
+                                                       &fieldProbe<T>,
                                                        kAddresses<T, count>.data(),
                                                        Types::kTypes,
                                                        []() -> void* { return new T(); },

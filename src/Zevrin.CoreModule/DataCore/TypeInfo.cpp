@@ -89,7 +89,7 @@ TypeInfo DescribeRecord(const RecordDeclaration& record) {
     std::string_view signature = record.signature;
     for (size_t i = 0; record.types[i]; ++i) {
         const size_t offset =
-            static_cast<const char*>(record.addresses[i].address) - static_cast<const char*>(record.specimen);
+            static_cast<const char*>(record.addresses[i].address) - static_cast<const char*>(record.fieldProbe);
         info.fields.push_back({NextFieldName(signature), offset, &record.types[i]()});
         AddToWire(info, *info.fields.back().type, offset);
     }

@@ -18,7 +18,7 @@ struct KnownChannels : Singleton<KnownChannels> {
 
 }  // namespace
 
-std::vector<std::shared_ptr<NetClientIOCP>> NetClientIOCP::OfRuntime() {
+std::vector<std::shared_ptr<NetClientIOCP>> NetClientIOCP::ChannelsOfCurrentRuntime() {
     std::vector<std::shared_ptr<NetClientIOCP>> alive;
     for (const auto& known : KnownChannels::Instance().channels) {
         if (auto channel = known.lock()) alive.push_back(std::move(channel));

@@ -33,7 +33,7 @@ public:
     bool IsReporting() const { return mReports > 0; }
 
     /// All existing channels whose `Connect` was called under the current runtime.
-    static std::vector<std::shared_ptr<NetClientIOCP>> OfRuntime();
+    static std::vector<std::shared_ptr<NetClientIOCP>> ChannelsOfCurrentRuntime();
 
 private:
     std::shared_ptr<TcpConnection> Current() const;

@@ -73,7 +73,7 @@ Node* LayoutBuilder::BuildElement(const Markup& markup, Node* parent, Element* o
     for (const Markup& child : markup.children) {
         if (child.kind == "Entry") {
             child.Require("of");
-            Later(*child.Find("of"), [this, &element, &child] { AddEntry(element, child); });
+            WhenNodesExist(*child.Find("of"), [this, &element, &child] { AddEntry(element, child); });
         } else {
             BuildElement(child, element.node_, &element);
         }
@@ -129,7 +129,7 @@ void LayoutBuilder::AddNamedComponents(Element& element) {
 
 void LayoutBuilder::ApplyAttribute(Element& element, const Attribute& attribute) {
     if (attribute.name == "bind") {
-        return Later(attribute, [&element, &attribute] {
+        return WhenNodesExist(attribute, [&element, &attribute] {
             for (const std::string_view path : SplitWords(attribute.value)) Bind(element, path);
         });
     }
@@ -146,14 +146,15 @@ void LayoutBuilder::ApplyAttribute(Element& element, const Attribute& attribute)
     SetField(element, target, attribute);
 }
 
-void LayoutBuilder::Later(const Attribute& attribute, std::function<void()> action) {
-    later_.emplace_back(&attribute, std::move(action));
+void LayoutBuilder::WhenNodesExist(const Attribute& attribute, std::function<void()> action) {
+    whenNodesExist_.emplace_back(&attribute, std::move(action));
 }
 
 void LayoutBuilder::Finish() {
     // An action of WhenBuilt may build more elements, which are then finished in the same way.
     for (size_t finished = 0; finished < elements_.size();) {
-        for (const auto& [attribute, action] : std::exchange(later_, {})) WithAttributeInErrors(*attribute, action);
+        for (const auto& [attribute, action] : std::exchange(whenNodesExist_, {}))
+            WithAttributeInErrors(*attribute, action);
         const size_t first = std::exchange(finished, elements_.size());
         for (size_t i = finished; i-- > first;) {
             const Element& element = *elements_[i];

@@ -50,7 +50,7 @@ private:
     static void ReadComponentNames(Element& element);
     static void AddNamedComponents(Element& element);
     void ApplyAttribute(Element& element, const Attribute& attribute);
-    void Later(const Attribute& attribute, std::function<void()> action);
+    void WhenNodesExist(const Attribute& attribute, std::function<void()> action);
     void Finish();
 
     // Implemented in LayoutFields.cpp.
@@ -73,7 +73,7 @@ private:
     Node* root_ = nullptr;
     /// The elements in the order in which they are written.
     std::vector<std::unique_ptr<Element>> elements_;
-    std::vector<std::pair<const Attribute*, std::function<void()>>> later_;
+    std::vector<std::pair<const Attribute*, std::function<void()>>> whenNodesExist_;
 };
 
 }  // namespace engine

@@ -114,7 +114,7 @@ void LayoutBuilder::SetField(const Element& element, const Target& target, const
         const auto descend = [&](void* value) { Descend(*target.field->type, value, target.inner, std::cref(assign)); };
         target.field->Edit(target.component, std::cref(descend));
     };
-    if (NamesNodes(*target.field->type)) return Later(attribute, set);
+    if (NamesNodes(*target.field->type)) return WhenNodesExist(attribute, set);
     set();
 }
 

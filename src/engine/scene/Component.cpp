@@ -32,12 +32,12 @@ void Component::SetEnabled(bool enabled) {
 }
 
 void Component::DestroyComponent() {
-    if (retired_) return;
-    Retire();
+    if (lifeEnded_) return;
+    EndLife();
     Expire();
     auto& siblings = node_->components_;
     const auto self = std::ranges::find(siblings, this, &std::unique_ptr<Component>::get);
-    graph_->Bury(std::move(*self));
+    graph_->FreeAtFrameEnd(std::move(*self));
     siblings.erase(self);
     node_->MarkSubtreeChanged();
 }
@@ -66,7 +66,7 @@ void Component::OnLateUpdate() {
 }
 
 void Component::Create() {
-    if (created_ || retired_ || node_->IsDormant()) return;
+    if (created_ || lifeEnded_ || node_->IsDormant()) return;
     created_ = true;
     creating_ = true;
     Notify(&Component::OnCreate, "OnCreate");
@@ -74,7 +74,7 @@ void Component::Create() {
 }
 
 void Component::SyncLive() {
-    const bool live = created_ && !creating_ && !retired_ && enabled_ && node_->IsActiveInHierarchy();
+    const bool live = created_ && !creating_ && !lifeEnded_ && enabled_ && node_->IsActiveInHierarchy();
     if (live == live_) return;
     live_ = live;
     graph_->Relist(*this);
@@ -90,8 +90,8 @@ void Component::FollowNode() {
     SyncLive();
 }
 
-void Component::Retire() {
-    if (std::exchange(retired_, true)) return;
+void Component::EndLife() {
+    if (std::exchange(lifeEnded_, true)) return;
     SyncLive();
     if (created_) Notify(&Component::OnDestroy, "OnDestroy");
 }

@@ -95,7 +95,7 @@ private:
     void Create();
     void SyncLive();
     void FollowNode();
-    void Retire();
+    void EndLife();
     void Notify(void (Component::*callback)(), const char* name);
 
     Node* node_ = nullptr;
@@ -108,7 +108,7 @@ private:
     bool creating_ = false;
     bool live_ = false;
     bool started_ = false;
-    bool retired_ = false;
+    bool lifeEnded_ = false;
     bool updates_ = true;
     bool lateUpdates_ = true;
     bool hasRoutines_ = false;

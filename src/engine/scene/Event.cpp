@@ -10,9 +10,9 @@
 namespace engine {
 
 struct EventBase::Listener {
-    Listener(Owner owner, Thunk thunk) : owner(std::move(owner)), thunk(std::move(thunk)) { ListenerCensus::Note(1); }
+    Listener(Owner owner, Thunk thunk) : owner(std::move(owner)), thunk(std::move(thunk)) { ListenerCensus::Add(1); }
     Listener(const Listener&) = delete;
-    ~Listener() { ListenerCensus::Note(-1); }
+    ~Listener() { ListenerCensus::Add(-1); }
 
     Owner owner;
     Thunk thunk;

@@ -52,7 +52,7 @@ Component* Node::Add(std::unique_ptr<Component> (*make)()) {
     MarkSubtreeChanged();
     ++graph_.liveComponents;
     if (destroyed_) {
-        component->Retire();
+        component->EndLife();
         component->Expire();
     } else {
         component->Create();
@@ -66,9 +66,9 @@ void Node::Destroy() {
     MarkDestroyed();
     // Remove the node from the tree before any callback runs. Otherwise a callback could find it there, or destroy it
     // again with an ancestor. It keeps its parent pointer until the callbacks have run.
-    graph_.Bury(Detach());
+    graph_.FreeAtFrameEnd(Detach());
     graph_.ForEachComponent(*this, SceneGraph::Order::TopDown, &Component::FollowNode);
-    graph_.ForEachComponent(*this, SceneGraph::Order::TopDown, &Component::Retire);
+    graph_.ForEachComponent(*this, SceneGraph::Order::TopDown, &Component::EndLife);
     ExpireSubtree();
     LeaveCleanSiblings();
     scene_ = nullptr;

@@ -56,7 +56,7 @@ void SceneGraph::AdvanceLoad() {
     const std::function<void()> populate = std::exchange(populate_, nullptr);
     DestroyRoots(*current_);
     current_->End();
-    Bury(std::exchange(current_, std::make_unique<Scene>(load->name)));
+    FreeAtFrameEnd(std::exchange(current_, std::make_unique<Scene>(load->name)));
     if (populate) Guarded("the load of scene " + load->name, populate);
     load->progress = 1;
     load->done = true;

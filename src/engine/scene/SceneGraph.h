@@ -30,7 +30,7 @@ public:
 
     /// Adds a component to the frame's lists, or removes it, according to its state.
     void Relist(Component& component);
-    void Bury(std::unique_ptr<Tracked> destroyed) { destroyed_.push_back(std::move(destroyed)); }
+    void FreeAtFrameEnd(std::unique_ptr<Tracked> destroyed) { destroyed_.push_back(std::move(destroyed)); }
 
     enum class Order { TopDown, LeavesFirst };
     /// Calls `action` on the components that are in the subtree when this begins, even if the calls change the tree.

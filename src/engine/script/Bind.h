@@ -26,7 +26,7 @@
 #define SCRIPT_FIELDS(...) ENGINE_FOR_EACH(ENGINE_SCRIPT_FIELD, __VA_ARGS__)
 /// The types that scripts can read when they get them in an Any.
 #define SCRIPT_ANY_TYPES(...) \
-    static const ::engine::scripting::Boxed<__VA_ARGS__> ENGINE_JOIN(kScriptBoxed, __COUNTER__)
+    static const ::engine::scripting::AnyTypes<__VA_ARGS__> ENGINE_JOIN(kScriptAnyTypes, __COUNTER__)
 
 #define ENGINE_SCRIPT_METHOD(name) script.Method(#name, &decltype(script)::Self::name)
 #define ENGINE_SCRIPT_PROPERTY(name) script.Property(#name, &decltype(script)::Self::name)
@@ -43,9 +43,9 @@ auto InstanceTest() -> bool (*)(const Component&) {
 }
 
 template <class... Types>
-struct Boxed {
-    Boxed() {
-        (ScriptClass::AddBoxed(typeid(Types), [](const Any& boxed) { return ToScript(boxed.As<Types>()); }), ...);
+struct AnyTypes {
+    AnyTypes() {
+        (ScriptClass::AddAnyType(typeid(Types), [](const Any& boxed) { return ToScript(boxed.As<Types>()); }), ...);
     }
 };
 

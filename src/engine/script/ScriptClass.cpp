@@ -138,7 +138,7 @@ ScriptValue ScriptClass::Unbox(const Any& boxed) {
     return known == GetRegistry().boxed.end() ? std::make_shared<TokenObject>(boxed) : known->second(boxed);
 }
 
-void ScriptClass::AddBoxed(const std::type_info& id, ScriptValue (*unbox)(const Any&)) {
+void ScriptClass::AddAnyType(const std::type_info& id, ScriptValue (*unbox)(const Any&)) {
     GetRegistry().boxed[id] = unbox;
 }
 

@@ -45,7 +45,7 @@ public:
     /// Converts an Any for scripts. A value of a type that is not registered becomes a token that scripts can only pass
     /// back.
     static ScriptValue Unbox(const Any& boxed);
-    static void AddBoxed(const std::type_info& id, ScriptValue (*unbox)(const Any&));
+    static void AddAnyType(const std::type_info& id, ScriptValue (*unbox)(const Any&));
 
     Members members;
     Members statics;

@@ -170,7 +170,7 @@ const TextLayout& TextBlock::LayoutIn(const Rect& box) const {
     if (arrangedFor != size) {
         arrangedFor = size;
         Fit(size);
-        (fitted ? *fitted : natural).Arrange(WrapWidth(size.x), size.x, ShareOf(style.align));
+        (fitted ? *fitted : natural).Arrange(WrapWidth(size.x), size.x, SpaceFractionBefore(style.align));
     }
     return fitted ? *fitted : natural;
 }
@@ -178,7 +178,7 @@ const TextLayout& TextBlock::LayoutIn(const Rect& box) const {
 Vec2 TextBlock::TopLeftIn(const Rect& box) const {
     const TextLayout& layout = LayoutIn(box);
     const float height = std::max(layout.Size().y, layout.LineHeight());
-    return {box.x, box.y + box.height - (box.height - height) * ShareOf(style.verticalAlign)};
+    return {box.x, box.y + box.height - (box.height - height) * SpaceFractionBefore(style.verticalAlign)};
 }
 
 bool TextBlock::Overflows(const Rect& box) const {

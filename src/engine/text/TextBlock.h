@@ -16,10 +16,10 @@ enum class TextAlign { Left, Center, Right };
 enum class TextVerticalAlign { Top, Middle, Bottom };
 
 /// The fraction of the unused space that is before the text.
-constexpr float ShareOf(TextAlign align) {
+constexpr float SpaceFractionBefore(TextAlign align) {
     return static_cast<float>(align) / 2;
 }
-constexpr float ShareOf(TextVerticalAlign align) {
+constexpr float SpaceFractionBefore(TextVerticalAlign align) {
     return static_cast<float>(align) / 2;
 }
 

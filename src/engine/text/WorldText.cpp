@@ -56,7 +56,8 @@ Vec2 WorldText::PreferredSize() const {
 
 Rect WorldText::TextRect() const {
     const Vec2 size = Block().PreferredSize();
-    return {-size.x * ShareOf(Style().align), -size.y * (1 - ShareOf(Style().verticalAlign)), size.x, size.y};
+    return {-size.x * SpaceFractionBefore(Style().align), -size.y * (1 - SpaceFractionBefore(Style().verticalAlign)),
+            size.x, size.y};
 }
 
 Bounds WorldText::LocalBounds() const {

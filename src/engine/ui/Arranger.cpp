@@ -12,7 +12,7 @@ std::vector<Box*> Arranger::Items() const {
     return items;
 }
 
-float Arranger::Lead(Align align, float spare) {
+float Arranger::AlignmentOffset(Align align, float spare) {
     return align == Align::Center ? spare / 2 : align == Align::End ? spare : 0;
 }
 

@@ -19,7 +19,7 @@ protected:
     static void Place(Box* item, const Rect& slot) { item->Place(item->Margin().Shrink(slot)); }
     /// Returns the distance between the start and the aligned content. `spare` is the length that the content leaves
     /// free.
-    static float Lead(Align align, float spare);
+    static float AlignmentOffset(Align align, float spare);
 
     /// For setters: stores the value, and requests a new layout if it has changed.
     template <class T>

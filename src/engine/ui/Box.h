@@ -123,8 +123,8 @@ private:
     void RequestLayout(bool contentChanged);
     void Place(const Rect& area);
     void FitContent();
-    void Settle();
-    void SettleAsTop();
+    void LayOutSubtree();
+    void LayOutRoot();
 
     Vec2 anchorMin_{0.5f};
     Vec2 anchorMax_{0.5f};

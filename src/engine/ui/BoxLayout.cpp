@@ -77,7 +77,7 @@ void Box::RequestLayout(bool contentChanged) {
         if (!box->GetNode()->IsActive()) return;
         Box* parent = box->ParentBox();
         if (!parent) {
-            if (!std::exchange(box->queued_, true)) UiRoot::Instance().unsettled_.emplace_back(box);
+            if (!std::exchange(box->queued_, true)) UiRoot::Instance().dirtyRoots_.emplace_back(box);
             return;
         }
         box = parent;
@@ -98,29 +98,29 @@ void Box::FitContent() {
     FollowAnchors();
 }
 
-void Box::Settle() {
+void Box::LayOutSubtree() {
     if (!dirty_) return;
     FitContent();
     dirty_ = false;
     if (Arranger* arranger = ArrangerOf(GetNode())) arranger->Arrange(ContentRect());
     for (Node* node : GetNode()->Children()) {
         Box* child = Of(node);
-        if (child && child->dirty_ && child->IsShown()) child->Settle();
+        if (child && child->dirty_ && child->IsShown()) child->LayOutSubtree();
     }
 }
 
-void Box::SettleAsTop() {
-    for (int pass = 0; dirty_ && pass < kMaxPasses; ++pass) Settle();
+void Box::LayOutRoot() {
+    for (int pass = 0; dirty_ && pass < kMaxPasses; ++pass) LayOutSubtree();
 }
 
 void Box::LayOutNow() {
     UiRoot& root = UiRoot::Instance();
-    if (root.settling_) return;
+    if (root.layingOut_) return;
     Box* parent = ParentBox();
     if (parent) parent->LayOutNow();
     if (parent && IsShown()) return;
-    const UiRoot::Settling settling(root);
-    SettleAsTop();
+    const UiRoot::LayoutPass layoutPass(root);
+    LayOutRoot();
 }
 
 }  // namespace engine

@@ -9,7 +9,7 @@ namespace engine {
 class Button : public Control, public ClickHandler {
 public:
     void OnPointerClick(const PointerEvent&) override;
-    bool TakesQuickOrders() const override { return quick; }
+    bool AllowsQuickRepeat() const override { return quick; }
 
     Event<> onClick;
     /// Called when the text of the button's label changes. Ignores changes of digits and punctuation.

@@ -61,7 +61,8 @@ float Grid::PreferredHeight(float width) const {
 void Grid::Arrange(const Rect& area) {
     const std::vector<Box*> items = Items();
     const auto [columns, cell] = PlanFor(items, area.width);
-    const float left = area.x + Lead(justify_, area.width - Span(std::min(columns, int(items.size())), cell.x, gap_.x));
+    const float left =
+        area.x + AlignmentOffset(justify_, area.width - Span(std::min(columns, int(items.size())), cell.x, gap_.x));
     for (int i = 0; i < int(items.size()); ++i) {
         const Vec2 fromTopLeft = Vec2(i % columns, i / columns) * (cell + gap_);
         Place(items[size_t(i)], {left + fromTopLeft.x, area.Max().y - fromTopLeft.y - cell.y, cell.x, cell.y});

@@ -46,7 +46,7 @@ class ClickHandler {
 public:
     virtual void OnPointerClick(const PointerEvent& event) = 0;
     /// Whether the second click of a double click also counts when the first click has sent a request.
-    virtual bool TakesQuickOrders() const { return false; }
+    virtual bool AllowsQuickRepeat() const { return false; }
 
 protected:
     ~ClickHandler() = default;

@@ -14,7 +14,7 @@ namespace engine {
 namespace {
 
 /// The radius around a recent change on the screen in which presses are ignored, as a multiple of the drag threshold.
-constexpr float kReachOfRest = 2;
+constexpr float kChangedPlaceRadius = 2;
 constexpr Vec2 kNowhere(std::numeric_limits<float>::infinity());
 constexpr double kNotYet = std::numeric_limits<double>::infinity();
 
@@ -43,11 +43,11 @@ Node* TargetOf(Node* hit) {
     return Nearest<PressHandler, ClickHandler>(hit);
 }
 
-bool TakesQuickOrders(const Node* node) {
+bool AllowsQuickRepeat(const Node* node) {
     if (!node) return false;
     for (Component* component : node->Components()) {
         const auto* handler = component->IsLive() ? dynamic_cast<ClickHandler*>(component) : nullptr;
-        if (handler && handler->TakesQuickOrders()) return true;
+        if (handler && handler->AllowsQuickRepeat()) return true;
     }
     return false;
 }
@@ -103,17 +103,17 @@ void PointerRouter::RouteFrame() {
     for (auto& [id, pointer] : pointers_) {
         if (!pointer.present) pointer.overUi = false;
     }
-    LookAgain();
+    UpdateAllTargets();
     ForgetOldChanges();
     for (const InputEvent& input : Input::Events()) Route(input);
 }
 
 /// Updates the targets of all pointers, because nodes may also move under a pointer that rests. Includes the places
 /// where fingers were lifted.
-void PointerRouter::LookAgain() {
+void PointerRouter::UpdateAllTargets() {
     for (auto& [id, pointer] : pointers_) {
         const Ref<Node> before = pointer.target;
-        Look(pointer);
+        UpdateTarget(pointer);
         if (pointer.target != before) changes_.push_back({nullptr, pointer.event.position, kNotYet});
     }
 }
@@ -149,7 +149,7 @@ void PointerRouter::Route(const InputEvent& input) {
             pointer.present = false;
             Hover(pointer, nullptr);
         }
-        LookAgain();
+        UpdateAllTargets();
     }
 }
 
@@ -158,10 +158,10 @@ void PointerRouter::Locate(Pointer& pointer, Vec2 position) {
     event.delta = pointer.present ? position - event.position : Vec2(0);
     event.position = position;
     pointer.present = true;
-    Look(pointer);
+    UpdateTarget(pointer);
 }
 
-void PointerRouter::Look(Pointer& pointer) {
+void PointerRouter::UpdateTarget(Pointer& pointer) {
     Node* hit = HitTest(pointer.event.position);
     pointer.target = TargetOf(hit);
     if (!pointer.present) return;
@@ -214,10 +214,10 @@ int PointerRouter::CountPress(Node* target, Vec2 position) {
 
 bool PointerRouter::Takes(Node* target, Vec2 position) const {
     const auto isNear = [&](const Change& change) {
-        return glm::distance(position, change.place) < kReachOfRest * dragThreshold_;
+        return glm::distance(position, change.place) < kChangedPlaceRadius * dragThreshold_;
     };
     if (IsNew(target) || std::ranges::any_of(changes_, isNear)) return false;
-    return !IsRepeat(target) || !lastPress_.ordered || TakesQuickOrders(Nearest<ClickHandler>(target));
+    return !IsRepeat(target) || !lastPress_.sentRequest || AllowsQuickRepeat(Nearest<ClickHandler>(target));
 }
 
 bool PointerRouter::IsQuick() const {
@@ -239,7 +239,7 @@ bool PointerRouter::IsNew(const Node* node) const {
 }
 
 bool PointerRouter::TakesPressAt(Vec2 position) {
-    LookAgain();
+    UpdateAllTargets();
     return Takes(TargetOf(HitTest(position)), position);
 }
 
@@ -253,9 +253,9 @@ void PointerRouter::ClickByKey(Node* node, KeyCode key) {
 }
 
 void PointerRouter::Click(Node* node, const PointerEvent& event) {
-    const int before = orderCount_;
+    const int before = requestCount_;
     SendClick(node, event);
-    lastPress_.ordered = orderCount_ != before;
+    lastPress_.sentRequest = requestCount_ != before;
 }
 
 void PointerRouter::Drag(Pointer& pointer) {

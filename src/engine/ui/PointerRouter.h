@@ -42,7 +42,7 @@ public:
     void ClickByKey(Node* node, KeyCode key);
     /// Call this whenever a request is sent to the server, or something has a similar effect. If that happens during a
     /// click, the second press of a double click is ignored.
-    void OnOrder() { ++orderCount_; }
+    void OnRequestSent() { ++requestCount_; }
 
     /// The node with the keyboard focus, or null. It loses the focus when it is deactivated.
     Node* Focused() const { return focused_.Get(); }
@@ -70,7 +70,7 @@ private:
         Ref<Node> target;
         double time = 0;
         int count = 0;  // consecutive presses that the target has accepted
-        bool ordered = false;
+        bool sentRequest = false;
         KeyCode key = KeyCode::None;  // set when a key caused the click
     };
     /// A recent change on the screen: a node that is new, or a place where the node under a resting pointer is now
@@ -83,10 +83,10 @@ private:
 
     void RouteFrame();
     void Route(const InputEvent& input);
-    void LookAgain();
+    void UpdateAllTargets();
     void ForgetOldChanges();
     void Locate(Pointer& pointer, Vec2 position);
-    void Look(Pointer& pointer);
+    void UpdateTarget(Pointer& pointer);
     void Hover(Pointer& pointer, Node* hit);
     void Press(Pointer& pointer);
     int CountPress(Node* target, Vec2 position);
@@ -101,7 +101,7 @@ private:
     std::map<int, Pointer> pointers_;
     float dragThreshold_ = 10;
     int pressCount_ = 0;
-    int orderCount_ = 0;
+    int requestCount_ = 0;
     LastPress lastPress_;
     std::vector<Change> changes_;  // only those too recent for the player to react to
     Ref<Node> focused_;

@@ -38,7 +38,7 @@ std::vector<Stack::Slot> Stack::PreferredSlots() const {
 /// Returns the slots with their final widths, and with the heights that the items prefer at these widths.
 std::vector<Stack::Slot> Stack::SlotsForWidth(float width) const {
     std::vector<Slot> slots = PreferredSlots();
-    if (axis_ == 0) ShareOut(slots, width);
+    if (axis_ == 0) DistributeLength(slots, width);
     for (auto& [item, size] : slots) {
         if (axis_ == 1 && !item->HasSetSize(0)) {
             size.x = WithinLimits(item, 0, AlignOf(item) == Align::Stretch ? width : std::min(size.x, width));
@@ -72,7 +72,7 @@ float Stack::Extent(const std::vector<Slot>& slots, int axis) const {
     return axis == axis_ ? length + shares * perShare + Gaps(slots) : length;
 }
 
-void Stack::ShareOut(std::vector<Slot>& slots, float length) const {
+void Stack::DistributeLength(std::vector<Slot>& slots, float length) const {
     float spare = length - Gaps(slots);
     float shares = 0;
     for (const auto& [item, size] : slots) {
@@ -101,7 +101,7 @@ float Stack::PreferredHeight(float width) const {
 
 void Stack::Arrange(const Rect& area) {
     std::vector<Slot> slots = SlotsForWidth(area.width);
-    if (axis_ == 1) ShareOut(slots, area.height);
+    if (axis_ == 1) DistributeLength(slots, area.height);
 
     const int across = 1 - axis_;
     float spare = area.Size()[axis_] - Gaps(slots);
@@ -110,11 +110,11 @@ void Stack::Arrange(const Rect& area) {
     const float step = gap_ + (spreads ? spare / float(slots.size() - 1) : 0);
 
     Vec2 fromTopLeft{0};
-    fromTopLeft[axis_] = Lead(justify_, spare);
+    fromTopLeft[axis_] = AlignmentOffset(justify_, spare);
     for (auto& [item, size] : slots) {
         const Align align = AlignOf(item);
         if (axis_ == 0 && align == Align::Stretch) size.y = WithinLimits(item, 1, area.height);
-        fromTopLeft[across] = Lead(align, area.Size()[across] - size[across]);
+        fromTopLeft[across] = AlignmentOffset(align, area.Size()[across] - size[across]);
         Place(item, {area.x + fromTopLeft.x, area.Max().y - fromTopLeft.y - size.y, size.x, size.y});
         fromTopLeft[axis_] += size[axis_] + step;
     }

@@ -37,7 +37,7 @@ private:
     std::vector<Slot> SlotsForWidth(float width) const;
     float Gaps(const std::vector<Slot>& slots) const;
     float Extent(const std::vector<Slot>& slots, int axis) const;
-    void ShareOut(std::vector<Slot>& slots, float length) const;
+    void DistributeLength(std::vector<Slot>& slots, float length) const;
 
     int axis_;
     float gap_ = 0;

@@ -15,7 +15,7 @@ public:
 
     void OnPointerClick(const PointerEvent&) override;
     /// Quick clicks are safe: the player sees the effect at once, and a second click undoes the first.
-    bool TakesQuickOrders() const override { return true; }
+    bool AllowsQuickRepeat() const override { return true; }
 
     Event<bool> onChange;
     /// onMark is shown only while the toggle is on, offMark only while it is off.

@@ -26,16 +26,16 @@ const std::vector<Canvas*>& UiRoot::Canvases() {
 }
 
 void UiRoot::LayOut() {
-    if (settling_) return;
-    const Settling settling(*this);
+    if (layingOut_) return;
+    const LayoutPass layoutPass(*this);
     for (size_t i = 0; i < canvases_.size(); ++i) canvases_[i]->CoverScreen();
 
     // A tree stays queued during its layout, so that its own changes do not queue it again.
-    for (size_t i = 0; i < unsettled_.size(); ++i) {
-        Box* top = unsettled_[i].Get();
-        if (top && top->IsLive() && !top->ParentBox()) Guarded("layout", [top] { top->SettleAsTop(); });
+    for (size_t i = 0; i < dirtyRoots_.size(); ++i) {
+        Box* top = dirtyRoots_[i].Get();
+        if (top && top->IsLive() && !top->ParentBox()) Guarded("layout", [top] { top->LayOutRoot(); });
     }
-    std::erase_if(unsettled_, [](const Ref<Box>& top) {
+    std::erase_if(dirtyRoots_, [](const Ref<Box>& top) {
         if (top) top->queued_ = top->dirty_ && top->IsLive() && !top->ParentBox();
         return !top || !top->queued_;
     });

@@ -23,9 +23,9 @@ private:
     friend class Canvas;
 
     /// Marks a running layout pass. While one exists, other requests for an immediate layout do nothing.
-    struct Settling {
-        explicit Settling(UiRoot& root) : flag(root.settling_) { flag = true; }
-        ~Settling() { flag = false; }
+    struct LayoutPass {
+        explicit LayoutPass(UiRoot& root) : flag(root.layingOut_) { flag = true; }
+        ~LayoutPass() { flag = false; }
         bool& flag;
     };
 
@@ -33,8 +33,8 @@ private:
 
     std::vector<Canvas*> canvases_;  // in the order of enabling, which decides between canvases of equal order
     std::vector<Canvas*> sorted_;
-    std::vector<Ref<Box>> unsettled_;
-    bool settling_ = false;
+    std::vector<Ref<Box>> dirtyRoots_;
+    bool layingOut_ = false;
     Painter painter_;
 };
 

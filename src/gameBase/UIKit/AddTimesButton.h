@@ -14,7 +14,7 @@ public:
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent&) override { isPointerDown = false; }
     void OnPointerClick(const PointerEvent& event) override;
-    bool TakesQuickOrders() const override { return true; }
+    bool AllowsQuickRepeat() const override { return true; }
 
     Event<> onAddOnceEvent;
     /// Seconds from the press to the first event, and between later events.

@@ -28,7 +28,7 @@ std::string ManifestPath() {
 }
 
 /// Makes ABManager use this manifest. Throws when its MD5 differs from the one in the version file.
-void PutManifestInForce(ConstSegment bytes) {
+void UseManifest(ConstSegment bytes) {
     if (!EqualsIgnoreCase(Crypto::Md5Hex(bytes), ABFileSetting::Instance().ManifestFileMD5)) {
         throw InvalidDataError("it does not match the version file");
     }
@@ -81,7 +81,7 @@ Routine ABUpdater::DownloadVersion() {
 bool ABUpdater::UseStoredManifest() {
     if (!Files::Exists(ManifestPath())) return false;
     try {
-        PutManifestInForce(Files::ReadAllBytes(ManifestPath()));
+        UseManifest(Files::ReadAllBytes(ManifestPath()));
         return true;
     } catch (const Error& failure) {
         Logger::Warn("the stored manifest is fetched again: {0}", failure.what());
@@ -96,7 +96,7 @@ Routine ABUpdater::DownloadManifest() {
     if (request.Succeeded() && request.Data().empty()) co_return OnError("download manifest file failed!");
     try {
         if (!request.Succeeded()) throw IOError(request.ErrorText());
-        PutManifestInForce(request.Data());
+        UseManifest(request.Data());
         Files::WriteAllBytes(ManifestPath(), request.Data());
         Step = confirmStart;
     } catch (const Error& failure) {

@@ -20,32 +20,32 @@ ABUpdaterDownLoadProcessor* ABUpdaterDownLoadProcessor::Create(std::string urlRo
 }
 
 bool ABUpdaterDownLoadProcessor::IsFinished() const {
-    return downloadQueue.empty() && std::ranges::none_of(lanes, &Lane::has_value);
+    return downloadQueue.empty() && std::ranges::none_of(slots, &DownloadSlot::has_value);
 }
 
 int64_t ABUpdaterDownLoadProcessor::DownloadedBytes() const {
     int64_t bytes = downloadedFileBytes;
-    for (const Lane& lane : lanes) bytes += lane ? lane->DownloadedBytes() : 0;
+    for (const DownloadSlot& slot : slots) bytes += slot ? slot->DownloadedBytes() : 0;
     return bytes;
 }
 
 void ABUpdaterDownLoadProcessor::OnUpdate() {
-    for (Lane& lane : lanes) {
-        if (lane) Collect(lane);
-        if (lane || downloadQueue.empty()) continue;
-        lane.emplace(urlRoot, saveDir, downloadQueue.front());
+    for (DownloadSlot& slot : slots) {
+        if (slot) PollSlot(slot);
+        if (slot || downloadQueue.empty()) continue;
+        slot.emplace(urlRoot, saveDir, downloadQueue.front());
         downloadQueue.pop_front();
     }
 }
 
-void ABUpdaterDownLoadProcessor::Collect(Lane& lane) {
-    const HttpResult result = lane->Poll();
+void ABUpdaterDownLoadProcessor::PollSlot(DownloadSlot& slot) {
+    const HttpResult result = slot->Poll();
     if (result == HttpResult::InProgress) return;
-    const std::string& file = lane->FileName();
+    const std::string& file = slot->FileName();
     if (result == HttpResult::Success) {
         downloadedFileBytes += ABFileSetting::Instance().TryGetFileSize(file);
     } else if (result == HttpResult::StorageError) {
-        storageError = lane->ErrorText();
+        storageError = slot->ErrorText();
         downloadQueue.clear();
     } else {
         Logger::Error("下载文件失败!Error[{0}],file:{1}", ToString(result), file);
@@ -55,7 +55,7 @@ void ABUpdaterDownLoadProcessor::Collect(Lane& lane) {
             downloadFaileds.push_back(file);
         }
     }
-    lane.reset();
+    slot.reset();
 }
 
 }  // namespace tyrsk

@@ -29,17 +29,17 @@ public:
     std::string storageError;
 
 private:
-    using Lane = std::optional<ArchiveDownload>;
+    using DownloadSlot = std::optional<ArchiveDownload>;
 
     void OnUpdate() override;
-    void Collect(Lane& lane);
+    void PollSlot(DownloadSlot& slot);
 
     std::string urlRoot;
     std::string saveDir;
     std::deque<std::string> downloadQueue;
     std::map<std::string, int> downloadFailedsTimes;
     int64_t downloadedFileBytes = 0;
-    std::array<Lane, 2> lanes;
+    std::array<DownloadSlot, 2> slots;
 };
 
 }  // namespace tyrsk

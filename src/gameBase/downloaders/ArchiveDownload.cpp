@@ -11,7 +11,7 @@
 namespace tyrsk {
 namespace {
 
-int64_t MostBytes(const std::string& fileName) {
+int64_t MaxBytes(const std::string& fileName) {
     const int32_t listed = ABFileSetting::Instance().TryGetFileSize(fileName);
     return listed > 0 ? listed : ArchiveOpenRequest::kMaxBytes;
 }
@@ -28,7 +28,7 @@ ArchiveDownload::ArchiveDownload(const std::string& urlRoot, const std::string& 
 
 bool ArchiveDownload::TryStart() {
     if (!request && !Files::Exists(target) && lock.TryTake(temporary)) {
-        request.emplace(HttpOptions{.url = url, .downloadPath = temporary, .maxBytes = MostBytes(fileName)});
+        request.emplace(HttpOptions{.url = url, .downloadPath = temporary, .maxBytes = MaxBytes(fileName)});
     }
     return request.has_value();
 }

@@ -26,7 +26,7 @@ constexpr int kPacketPoolCapacity = 1024;
 
 template <class Message>
 bool SendMessage(const Message& message) {
-    PointerRouter::Instance().OnOrder();
+    PointerRouter::Instance().OnRequestSent();
     const auto channel = NetManager::GameChannel();
     if (!channel || !channel->Connected()) return false;
     channel->SendPacket(message);
@@ -194,11 +194,11 @@ bool NetManager::Dispatch(Packet& p) {
         ServerTime::Instance().UpdateDelay(p);
         return true;
     }
-    return net_event_listeners.Offer([&p](NetEventListener& listener) { return listener.OnNetRecived(p); });
+    return net_event_listeners.NotifyUntil([&p](NetEventListener& listener) { return listener.OnNetRecived(p); });
 }
 
 void NetManager::DispatchNetDisconnect(NetClient::ErrorCode ec) {
-    net_event_listeners.Offer([ec](NetEventListener& listener) { return listener.OnNetDisconnected(ec); });
+    net_event_listeners.NotifyUntil([ec](NetEventListener& listener) { return listener.OnNetDisconnected(ec); });
 }
 
 void NetManager::OnUpdate() {

@@ -30,14 +30,14 @@ public:
     static std::shared_ptr<NetClient> GameChannel();
     static bool IsConnected();
     /// Sends on the game channel. Returns false when it is not connected. In both cases, PointerRouter counts the
-    /// current click as one that sent a request (OnOrder).
+    /// current click as one that sent a request (OnRequestSent).
     static bool Send(ConstDataObjectRef message);
     static bool Send(const HotDataObject& message);
     /// Sends a request on the game channel and calls `handler` with the reply. Takes the arguments of
     /// NetClient::Request: message, optional owner, handler. Returns false when there is no game channel.
     template <DataObject Reply, class... Args>
     static bool Request(Args&&... args) {
-        PointerRouter::Instance().OnOrder();
+        PointerRouter::Instance().OnRequestSent();
         const auto channel = GameChannel();
         return channel && channel->Request<Reply>(std::forward<Args>(args)...);
     }

@@ -42,7 +42,7 @@ private:
 
     void OnItemSourceChanged() override { RefreshUI(); }
     void OnPointerClick(const PointerEvent& event) override;
-    bool TakesQuickOrders() const override { return true; }
+    bool AllowsQuickRepeat() const override { return true; }
 
     Ref<IconImage> itemIcon;
     Ref<Label> itemNum;

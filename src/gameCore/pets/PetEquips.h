@@ -30,7 +30,7 @@ private:
     DECLARED(PetDataPanelEquipItem);
 
     void OnPointerClick(const PointerEvent& event) override;
-    bool TakesQuickOrders() const override { return true; }
+    bool AllowsQuickRepeat() const override { return true; }
 
     Ref<IconImage> itemIcon;
     Ref<StateImage> itemCorner;

@@ -66,7 +66,7 @@ bool IsLoading() {
 
 /// Closes the connection, if it is still open, and shows the reason. Returns to the login scene when the player
 /// confirms.
-void EndPlay(const std::string& reason) {
+void ReturnToLogin(const std::string& reason) {
     NetManager::Instance()->ClearGameChannel();
     AppGUI::Instance()->WaitingView()->Clear();
     MessageBox::CloseAll();
@@ -74,8 +74,8 @@ void EndPlay(const std::string& reason) {
     if (CPlayerEntity* player = GameScene::CurrentPlayer()) player->StopLogicState();
 }
 
-void FailHop(const std::string& reason) {
-    EndPlay("跨服服务器连接失败!" + reason);
+void FailServerChange(const std::string& reason) {
+    ReturnToLogin("跨服服务器连接失败!" + reason);
 }
 
 /// Joins the other game server. Unlike the request at login, this one names the server and the role that the player
@@ -87,7 +87,7 @@ void SendCrossServJoin(const Tracked* owner) {
     join.szServerName = login.GetEnterServName();
     join.dwRoleID = login.playerRoleId;
     AskToEnter<NET_SIS_join_game>(
-        join, owner, [](const NET_SIS_join_game&) {}, FailHop);
+        join, owner, [](const NET_SIS_join_game&) {}, FailServerChange);
 }
 
 /// Whether the player is entering a map and the role record has not arrived. Most other messages need this record.
@@ -167,16 +167,16 @@ bool GameSceneManager::OnNetRecived(Packet& p) {
     if (!route) return false;
     const bool lackedRecord = LacksRecord();
     if (lackedRecord && !PrecedesRecord(p)) {
-        early.emplace_back(p);
+        storedPackets.emplace_back(p);
         return true;
     }
     const bool taken = route(p);
-    if (lackedRecord && !LacksRecord()) HandOnEarly();
+    if (lackedRecord && !LacksRecord()) DispatchStoredPackets();
     return taken;
 }
 
-void GameSceneManager::HandOnEarly() {
-    for (const PacketPtr& packet : std::exchange(early, {})) {
+void GameSceneManager::DispatchStoredPackets() {
+    for (const PacketPtr& packet : std::exchange(storedPackets, {})) {
         try {
             NetManager::Instance()->Dispatch(*packet);
         } catch (const std::exception& error) {
@@ -215,14 +215,14 @@ void GameSceneManager::TryGetRoleInitState() {
 
 void GameSceneManager::OnGoToNewMap(const NET_SIS_goto_new_map& order) {
     const auto previous = Cache<MapOrderRegion>().GoToNewMapData();
-    if (!previous) early.clear();  // messages of the last visit
+    if (!previous) storedPackets.clear();  // messages of the last visit
     Cache<MapOrderRegion>().SetGoToNewMapData(order);
     // After a change of server, the map still shows the units of the old server.
     const bool staysOnMap = previous && !changesServer && order.bSameMap && order.dwMapID == previous->dwMapID;
     // Keeps waiting if the player moves on the same map and the player's record has not arrived.
     if (!staysOnMap || GameScene::CurrentPlayer()) Waitting::End(kWaitEntry);
     if (staysOnMap) {
-        Obey({.data = order});
+        ApplyMapOrder({.data = order});
     } else {
         ChangeScene(order, !previous, previous ? previous->byCrossType : 0);
     }
@@ -230,10 +230,10 @@ void GameSceneManager::OnGoToNewMap(const NET_SIS_goto_new_map& order) {
 
 void GameSceneManager::ChangeScene(const NET_SIS_goto_new_map& changeSceneData, bool isFirstScene,
                                    uint8_t oldSceneCrossType) {
-    Obey({changeSceneData, true, isFirstScene, oldSceneCrossType});
+    ApplyMapOrder({changeSceneData, true, isFirstScene, oldSceneCrossType});
 }
 
-void GameSceneManager::Obey(MapOrder order) {
+void GameSceneManager::ApplyMapOrder(MapOrder order) {
     if (const auto skipped = std::move(waitingOrder)) order.Supersede(*skipped);
     if (IsLoading()) {
         waitingOrder = std::make_unique<MapOrder>(order);
@@ -248,17 +248,17 @@ void GameSceneManager::OnUpdate() {
     if (!waitingOrder || IsLoading()) return;
     const auto order = std::move(waitingOrder);
     // Without a connection, the scene that has just loaded is the login scene.
-    if (NetManager::IsConnected()) Obey(*order);
+    if (NetManager::IsConnected()) ApplyMapOrder(*order);
 }
 
 void GameSceneManager::LoadMap(const MapOrder& order) {
-    std::erase_if(early, BelongsToMap);
-    for (const PacketPtr& packet : early) MoveRevival(*packet, order.data);
+    std::erase_if(storedPackets, BelongsToMap);
+    for (const PacketPtr& packet : storedPackets) MoveRevival(*packet, order.data);
     OnBeforeGameSceneLoad(order.data, order.isFirstScene, order.oldSceneCrossType);
     const auto* sceneTmpl = config::SceneTmpl::Find(order.data.dwMapID);
     if (!sceneTmpl) {
         Logger::Error("The server has ordered the unknown map {0}", order.data.dwMapID);
-        return EndPlay(StringConfig::GetFormatValue("UnknownMap", order.data.dwMapID));
+        return ReturnToLogin(StringConfig::GetFormatValue("UnknownMap", order.data.dwMapID));
     }
     LoadingView* screen = AppGUI::Instance()->DefaultLoadingView();
     if (!order.isFirstScene && GAMECFG::Instance().useFadeLoadingChangeScene) {
@@ -285,7 +285,7 @@ bool GameSceneManager::LacksPlayer() {
 }
 
 void GameSceneManager::OnMapFailed(const std::string& reason) {
-    if (!changesServer && (!waitingOrder || !waitingOrder->loadsScene)) return EndPlay(reason);
+    if (!changesServer && (!waitingOrder || !waitingOrder->loadsScene)) return ReturnToLogin(reason);
     AppGUI::Instance()->DefaultLoadingView()->Close();
     AppGUI::Instance()->FadeLoadingView()->Close();
 }
@@ -309,8 +309,8 @@ void GameSceneManager::OnBeforeGameSceneLoad(const NET_SIS_goto_new_map& nxtChan
 
 bool GameSceneManager::OnNetDisconnected(NetClient::ErrorCode ec) {
     waitingOrder.reset();
-    EndPlay(Format("{0}\n断开时间:{1:T}", StringConfig::GetFormatValue("E_Client_3", ec),
-                   ServerTime::Instance().GetLocalTime()));
+    ReturnToLogin(Format("{0}\n断开时间:{1:T}", StringConfig::GetFormatValue("E_Client_3", ec),
+                         ServerTime::Instance().GetLocalTime()));
     return true;
 }
 
@@ -334,7 +334,7 @@ void GameSceneManager::OnConnectServer(const NET_S2C_connect_server& order) {
     Raise(LeavingServer{});
     waitingOrder.reset();
     changesServer = true;
-    early.clear();
+    storedPackets.clear();
     NetManager::Instance()->ClearGameChannel();
     AwaitEntry();
     NetManager::Instance()->ConnectInTurn(
@@ -342,7 +342,7 @@ void GameSceneManager::OnConnectServer(const NET_S2C_connect_server& order) {
 }
 
 void GameSceneManager::OnCrossServConnectCallback(ConnectResult cr) {
-    if (cr != ConnectResult::success) return FailHop(std::string(EnumName(cr)));
+    if (cr != ConnectResult::success) return FailServerChange(std::string(EnumName(cr)));
     Logger::Debug("-------------------------->OnCrossServConnectCallback:{0}", cr);
     SendCrossServJoin(this);
 }

@@ -57,8 +57,8 @@ private:
     struct MapOrder;
 
     void OnUpdate() override;
-    void HandOnEarly();
-    void Obey(MapOrder order);
+    void DispatchStoredPackets();
+    void ApplyMapOrder(MapOrder order);
     void LoadMap(const MapOrder& order);
     static bool LacksPlayer();
     void OnBeforeGameSceneLoad(const NET_SIS_goto_new_map& nxtChangeSceneData, bool isFirstScene, uint8_t curSceneType);
@@ -68,7 +68,7 @@ private:
     /// True from a change of server until the new server's first map loads. Loading that map requests the player's
     /// state again.
     bool changesServer = false;
-    std::vector<PacketPtr> early;
+    std::vector<PacketPtr> storedPackets;
 };
 
 }  // namespace tyrsk

@@ -34,7 +34,7 @@ void PayInvoker::Pay(const std::string& productId) {
     if (!product) return;
     const std::string orderId = std::to_string(ServerTime::Instance().GetServerTimeTotalMilliseconds());
     const auto* servers = CustomServerlistData::Instance();
-    PointerRouter::Instance().OnOrder();
+    PointerRouter::Instance().OnRequestSent();
     SDKImpl::Instance().Pay(productId, product->goodsName, product->goodsPrice, orderId, PayerId(),
                             servers ? servers->aquireOrderUrl : "");
 }

@@ -50,7 +50,7 @@ ROUTE(NET_SIS_skill) {
 }
 
 ROUTE(skill::NET_SIS_skill_interrupt) {
-    Report(msg.dwRoleId, msg, &CPlayerEntity::InterruptPlayerSpell, &CEntity::InterruptSpell);
+    PassToUnit(msg.dwRoleId, msg, &CPlayerEntity::InterruptPlayerSpell, &CEntity::InterruptSpell);
 }
 
 ROUTE(NET_S2C_Skill_Bullet) {
@@ -86,7 +86,7 @@ ROUTE(NET_SIS_role_revive) {
         const bool needsRevival = (role->dwState & Constants::ES_Dead) && !Cache<RoleRegion>().sDeadRecord;
         DeadNotifyView::OnReviveAnswered(Refused("E_Combat", msg.dw_error_code) && needsRevival);
     }
-    if (revived) Report(msg.dw_role_id, msg, &CPlayerEntity::OnRevive, &CEntity::PushBevRevive);
+    if (revived) PassToUnit(msg.dw_role_id, msg, &CPlayerEntity::OnRevive, &CEntity::PushBevRevive);
 }
 
 // Fights between players

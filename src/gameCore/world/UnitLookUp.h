@@ -19,16 +19,16 @@ inline CPlayerEntity* OwnUnit(int32_t unitId) {
 /// Like OwnUnit, but only for the controlled unit.
 inline CPlayerEntity* ControlledUnit(int32_t unitId) {
     CPlayerEntity* own = OwnUnit(unitId);
-    return own && own->IsSteered() ? own : nullptr;
+    return own && own->IsControlled() ? own : nullptr;
 }
 
-/// Passes a server message to its unit: `toSteered` for the controlled unit, `toOther` for all others, even an
+/// Passes a server message to its unit: `toControlled` for the controlled unit, `toOther` for all others, even an
 /// uncontrolled leader.
 template <class Message>
-void Report(int32_t unitId, const Message& msg, void (CPlayerEntity::*toSteered)(const Message&),
-            void (CEntity::*toOther)(const Message&)) {
+void PassToUnit(int32_t unitId, const Message& msg, void (CPlayerEntity::*toControlled)(const Message&),
+                void (CEntity::*toOther)(const Message&)) {
     if (CPlayerEntity* player = ControlledUnit(unitId)) {
-        (player->*toSteered)(msg);
+        (player->*toControlled)(msg);
     } else if (CEntity* unit = GameScene::FindUnit(unitId)) {
         (unit->*toOther)(msg);
     }

@@ -53,7 +53,7 @@ ROUTE(NET_SIS_remove_remote) {
 // Movement
 
 ROUTE(NET_SIS_synchronize_stand) {
-    Report(msg.dw_role_id, msg, &CPlayerEntity::OnRemoteStand, &CEntity::PushBevStand);
+    PassToUnit(msg.dw_role_id, msg, &CPlayerEntity::OnRemoteStand, &CEntity::PushBevStand);
 }
 
 ROUTE(NET_SIS_synchronize_walk) {
@@ -62,7 +62,7 @@ ROUTE(NET_SIS_synchronize_walk) {
 }
 
 ROUTE(NET_SIS_special_move) {
-    Report(msg.dw_role_id, msg, &CPlayerEntity::OnForceMove, &CEntity::PushBevSpecialMove);
+    PassToUnit(msg.dw_role_id, msg, &CPlayerEntity::OnForceMove, &CEntity::PushBevSpecialMove);
 }
 
 ROUTE(NET_SIS_move_failed) {
@@ -99,7 +99,7 @@ ROUTE(NET_SIS_set_state) {
 
 ROUTE(NET_SIS_set_role_state) {
     if (IsPlayerRole(msg.dw_role_id)) Cache<RoleRegion>().UpdatePlayerRoleAttData(msg);
-    Report(msg.dw_role_id, msg, &CPlayerEntity::OnRemoteRoleStateChanged, &CEntity::RemoteSync);
+    PassToUnit(msg.dw_role_id, msg, &CPlayerEntity::OnRemoteRoleStateChanged, &CEntity::RemoteSync);
 }
 
 ROUTE(NET_S2C_remote_creature_evolve) {

@@ -17,9 +17,9 @@ public:
     void OnPointerUp(const PointerEvent&) override { heard += "up "; }
     void OnPointerClick(const PointerEvent& event) override {
         heard += "click" + std::to_string(event.clickCount) + " ";
-        if (orders) PointerRouter::Instance().OnOrder();
+        if (orders) PointerRouter::Instance().OnRequestSent();
     }
-    bool TakesQuickOrders() const override { return quick; }
+    bool AllowsQuickRepeat() const override { return quick; }
     std::string Take() { return std::exchange(heard, {}); }
 
     bool orders = false;

@@ -80,14 +80,15 @@ void Servers::AwaitConnects() {
     const auto isUnderWay = [](const auto& channel) {
         return channel->GetStatus() == NetClient::Status::Connecting || channel->IsReporting();
     };
-    while (std::ranges::any_of(NetClientIOCP::OfRuntime(), isUnderWay)) std::this_thread::sleep_for(50us);
+    while (std::ranges::any_of(NetClientIOCP::ChannelsOfCurrentRuntime(), isUnderWay))
+        std::this_thread::sleep_for(50us);
 }
 
 /// Returns whether packets, a new connection or the end of a connection are still on their way between the sandbox and
 /// the current client. On a busy machine, this takes time even on loopback.
 bool Servers::IsNewsUnderWay() const {
     const std::vector<sandbox::Session*> sessions = server.Sessions();
-    return std::ranges::any_of(NetClientIOCP::OfRuntime(), [&](const auto& channel) {
+    return std::ranges::any_of(NetClientIOCP::ChannelsOfCurrentRuntime(), [&](const auto& channel) {
         const NetClient::Status status = channel->GetStatus();
         if (status == NetClient::Status::Connecting || channel->IsReporting()) return true;
         if (status != NetClient::Status::Connected) return false;

@@ -53,7 +53,7 @@ std::string Painted(const MapPlan::Shape& shape, const Coat& coat) {
 
 /// Returns light and dark patches, so that the grass is not one flat colour. Skips patches outside `area`, because a
 /// large map has thousands of them and draws this once for each tile.
-std::string Mottles(Vec2 size, const Rect& area) {
+std::string GrassPatches(Vec2 size, const Rect& area) {
     constexpr float kPerSquareUnit = 0.55f, kRounding = 0.1f;
     zevrin::Random random(1);
     const auto upTo = [&](float most) { return static_cast<float>(random.NextDouble()) * most; };
@@ -71,7 +71,7 @@ std::string Mottles(Vec2 size, const Rect& area) {
 std::string Ground(const MapPlan& plan, const Rect& area) {
     std::string svg = fmt::format(R"(<rect x="-1" y="-1" width="{}" height="{}" fill="{}"/>)",
                                   plan.size.x + kTileSize.x, plan.size.y + kTileSize.y, plan.groundColor) +
-                      Mottles(plan.size, area);
+                      GrassPatches(plan.size, area);
     for (const Coat& coat : kCoats) {
         for (const MapPlan::Shape& shape : plan.shapes) {
             if (shape.kind == coat.kind) svg += Painted(shape, coat);
@@ -80,7 +80,7 @@ std::string Ground(const MapPlan& plan, const Rect& area) {
     return svg;
 }
 
-std::string Standing(const std::vector<MapPlan::Prop>& props) {
+std::string SceneryShapes(const std::vector<MapPlan::Prop>& props) {
     std::string svg;
     for (const auto& [kind, position] : props) {
         svg += fmt::format(R"svg(<g transform="translate({0:.3f} {1:.3f}) scale({2} -{2})">{3}</g>)svg",
@@ -120,7 +120,7 @@ std::vector<Product> GroundTiles(const MapPlan& plan) {
 
 Product OverviewPicture(const MapPlan& plan) {
     const Rect area = Rect::FromMinMax({}, plan.size);
-    return Picture("smallmap/", plan.name, Ground(plan, area) + Standing(plan.props), area,
+    return Picture("smallmap/", plan.name, Ground(plan, area) + SceneryShapes(plan.props), area,
                    kOverviewPixels / std::max(plan.size.x, plan.size.y));
 }
 
@@ -130,7 +130,7 @@ Product LayoutPreviews(const std::vector<MapPlan>& layouts) {
     Product atlas{.name = kAtlas, .kind = StoredSprite::kAtlasKind, .archive = kAtlas};
     for (const MapPlan& plan : layouts) {
         const Rect land = Rect::FromMinMax(Vec2(MapPlan::kRim), plan.size - MapPlan::kRim);
-        const std::string shapes = Ground(plan, land) + Standing(plan.props) + Standing(plan.buildings);
+        const std::string shapes = Ground(plan, land) + SceneryShapes(plan.props) + SceneryShapes(plan.buildings);
         const StoredSprite sprite{{.name = plan.name},
                                   engine::PageGroup::OwnTexture,
                                   Drawn(shapes, land, kSmallWidth / land.width),

@@ -44,7 +44,7 @@ void AnnounceTribulationMap(int32_t roleId) {
     Announce("即将前往渡劫地图！", dulm::C2S_RoleLevelBreak{roleId});
 }
 
-void Steer(int32_t roleId) {
+void TakeControlOf(int32_t roleId) {
     if (GameScene* scene = GameScene::Current()) scene->SetControllActor(roleId);
 }
 
@@ -145,7 +145,7 @@ void BreakThroughUtil::HandlerProb(const dulm::S2C_StartBreakLevelProb& reply) {
     Logger::Debug("{0}", ToFormatString(reply));
     if (routes::RefusedAboveZero("E_Error", reply.nError)) return OnCourseRefused(reply);
     if (reply.nId < 1) {
-        Steer(Cache<RoleRegion>().playerRoleId());
+        TakeControlOf(Cache<RoleRegion>().playerRoleId());
         return Succeed(reply.dwRoleId);
     }
     if (AdvanceCourse()) return;
@@ -197,7 +197,7 @@ void BreakThroughUtil::NetDataHandler(const dulm::S2C_StartBreakLevel& reply) {
     if (reply.nId == EBLT_Devil) Tip::Show("心魔劫即将开始");
     if (reply.nId != EBLT_Thunder) return;
     GameUI::Close<ActorListView>();  // may still be open, and would keep the player from dodging
-    Steer(roleId);
+    TakeControlOf(roleId);
     Tip::Show("雷劫开始");
 }
 

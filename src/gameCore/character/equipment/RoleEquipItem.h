@@ -21,7 +21,7 @@ public:
     bool HasItem() const;
 
     void OnPointerClick(const PointerEvent&) override;
-    bool TakesQuickOrders() const override { return true; }
+    bool AllowsQuickRepeat() const override { return true; }
 
     std::string GetShowTitle() override { return "请选择需要穿戴的装备"; }
     bool Match(const std::shared_ptr<GameItemGrid>& itemGrid) override;

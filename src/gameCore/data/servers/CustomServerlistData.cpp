@@ -61,7 +61,7 @@ const CustomServerlistData* CustomServerlistData::Instance() {
 
 void CustomServerlistData::InitInstanceByJson(std::string_view json, std::string_view versionInfo) {
     ServerListHolder::Instance().list = std::make_unique<CustomServerlistData>(
-        JsonHelper::Parse<ServerlistData>(json, UnknownKeys::Ignore, UnfitItems::LeaveOut), versionInfo);
+        JsonHelper::Parse<ServerlistData>(json, UnknownKeys::Ignore, InvalidItems::Skip), versionInfo);
 }
 
 const ZoneData* CustomServerlistData::FindZoneData(const ServerlistData* document, std::string_view zoneName) {

@@ -127,7 +127,7 @@ void HDZFarmlandDragBlock::RefreshItems() {
     size_t shown = 0;
     if (const ItemContainer* bag = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag)) {
         for (const auto& grid : *bag) {
-            if (!ProduceItemCallback::Serves(*grid, operate) || grid->tmpl()->quality != selectQuality) continue;
+            if (!ProduceItemCallback::IsSuitable(*grid, operate) || grid->tmpl()->quality != selectQuality) continue;
             if (shown == items.size())
                 items.emplace_back(itemTemplate->Clone(itemTemplate->Parent())->Get<HDZFDItem>());
             items[shown++]->Show(grid->item()->n64_serial);

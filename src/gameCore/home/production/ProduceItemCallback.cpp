@@ -23,14 +23,14 @@ void ProduceItemCallback::Show(int32_t buildId, Operate operate, int32_t num, bo
     ItemSelectView::Show(produceItemCallback);
 }
 
-bool ProduceItemCallback::Serves(const GameItemGrid& grid, Operate operate) {
+bool ProduceItemCallback::IsSuitable(const GameItemGrid& grid, Operate operate) {
     if (grid.IsEmpty() || !grid.tmpl() || Cache<StallRegion>().FindStallGrid(grid.item()->n64_serial)) return false;
     return grid.tmpl()->special_function ==
            (operate == Operate::Seed ? Constants::ITEM_FUNC_Plant : Constants::ITEM_FUNC_PlantSpeedWater);
 }
 
 void ProduceItemCallback::Use(const GameItemGrid& grid, int32_t buildId, Operate operate, int32_t num) {
-    if (!Serves(grid, operate)) return;
+    if (!IsSuitable(grid, operate)) return;
     if (operate == Operate::Seed) return RequestProduce(buildId, grid.tmpl()->special_function_value_1, num);
     NetManager::Send(
         dulm::C2S_BuildUseItem{.buildId = buildId, .n64ItemId = grid.item()->n64_serial, .nNum = int16_t(num)});

@@ -31,7 +31,7 @@ inline BuildTypeEnum KindOf(const dulm::BuildData& build) {
 
 const std::vector<BuildPtr>& BuildsOf(BuildTypeEnum kind);
 /// Whether the building still exists. Pickers for a building close when it is removed.
-inline bool IsStanding(int32_t buildId) {
+inline bool BuildingExists(int32_t buildId) {
     return DataPool::Instance().TryGetBuildData(buildId) != nullptr;
 }
 /// Returns the row of a kind's first grade.

@@ -79,7 +79,7 @@ bool SelectActorView::OnBeforeOpen(const Any& param) {
 }
 
 void SelectActorView::OnOpend() {
-    CloseUnless(this, [this] { return IsStanding(request.buildData.buildId); });
+    CloseUnless(this, [this] { return BuildingExists(request.buildData.buildId); });
     RefreshActors();
 }
 

@@ -47,7 +47,7 @@ bool SelectExploreView::OnBeforeOpen(const Any& param) {
 }
 
 void SelectExploreView::OnOpend() {
-    CloseUnless(this, [this] { return IsStanding(build.buildId); });
+    CloseUnless(this, [this] { return BuildingExists(build.buildId); });
     const auto produces = RecipesOf(build);
     const auto current = std::ranges::find(produces, build.produceId, &config::Forging::id);
     itemView->SetItems(produces);

@@ -124,7 +124,7 @@ bool SelectProduceView::OnBeforeOpen(const Any& param) {
 }
 
 void SelectProduceView::OnOpend() {
-    CloseUnless(this, [this] { return IsStanding(request.buildId); });
+    CloseUnless(this, [this] { return BuildingExists(request.buildId); });
     tabQualityCtr->OnClickTab(0);
 }
 

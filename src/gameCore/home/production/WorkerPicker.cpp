@@ -55,7 +55,7 @@ bool WorkerPicker::IsFitMember(const BaseRoleSync& role, RankType rankType) cons
            ActorRankUtil::IsOfRank(role.nLevel, rankType);
 }
 
-bool WorkerPicker::IsAtHand(const BaseRoleSync& role) const {
+bool WorkerPicker::IsAvailable(const BaseRoleSync& role) const {
     const bool wouldSendPlayerAway =
         KindOf(build) == BuildTypeEnum::HongChenGe && role.dwId == Cache<RoleRegion>().playerRoleId();
     return !IsBeast(role) && role.eFightState != Constants::EHS_Fight && !wouldSendPlayerAway;
@@ -65,7 +65,7 @@ void WorkerPicker::GetShowActorList(ActorListView::Roles& toList, RankType rankT
     const auto isPresent = [&](const BaseRoleSync& role) { return role.dwId == build.roleIds.at(index); };
     for (const auto& [id, role] : Cache<RoleRegion>().RoleDatas()) {
         if (isPresent(*role) ? ActorRankUtil::IsOfRank(role->nLevel, rankType)
-                             : IsFitMember(*role, rankType) && IsAtHand(*role))
+                             : IsFitMember(*role, rankType) && IsAvailable(*role))
             toList.push_back(role);
     }
     const int32_t attribute = AttrHelper::BuildTypeToAttrType(build.typeId);
@@ -92,7 +92,7 @@ void WorkerPicker::OnClicked(const std::shared_ptr<BaseRoleSync>& data) {
 void WorkerPicker::GetShowActorList(ActorListView::Roles& toList) {
     const auto* recipe = ProductOf(build);
     for (const auto& [id, role] : Cache<RoleRegion>().RoleDatas()) {
-        if (IsFit(*role) && IsAtHand(*role) && (!recipe || HasSkillFor(*role, *recipe))) toList.push_back(role);
+        if (IsFit(*role) && IsAvailable(*role) && (!recipe || HasSkillFor(*role, *recipe))) toList.push_back(role);
     }
 }
 

@@ -29,7 +29,7 @@ public:
     /// Allows a second selection beside the present worker, whom the new one replaces.
     int32_t MaxSupportSelectCount() override { return 2; }
     void OnClicked(const std::shared_ptr<BaseRoleSync>& data) override;
-    bool IsWanted() const override { return IsStanding(build.buildId); }
+    bool IsWanted() const override { return BuildingExists(build.buildId); }
 
     void GetShowActorList(ActorListView::Roles& toList) override;
     using ActorListView::ICallBack::OnSelectFinishClicked;
@@ -39,7 +39,7 @@ private:
     /// Whether the role is alive, idle, and has the recipe's profession.
     bool IsFit(const BaseRoleSync& role) const;
     bool IsFitMember(const BaseRoleSync& role, RankType rankType) const;
-    bool IsAtHand(const BaseRoleSync& role) const;
+    bool IsAvailable(const BaseRoleSync& role) const;
 
     const dulm::BuildData build;
     const int32_t index;

@@ -21,7 +21,7 @@ void StartAutoQuest(const QuestTmpl& quest) {
     if (CPlayerEntity* player = GameScene::CurrentPlayer()) player->StartAutoQuest(&quest);
 }
 
-void CarryOn(const QuestTmpl& quest, int32_t mapId) {
+void ContinueQuest(const QuestTmpl& quest, int32_t mapId) {
     if (quest.assignMapId == mapId) return GameUI::Open(quest.assignMapView);
     if (!quest.questView.empty()) return GameUI::Open(quest.questView);
     StartAutoQuest(quest);
@@ -48,7 +48,7 @@ private:
         switch (Cache<QuestRegion>().GetQuestState(*quest)) {
             case kQuestState_canAccept:
             case kQuestState_canFinish: return StartAutoQuest(*quest);
-            case kQuestState_progressing: return CarryOn(*quest, scene->SceneMapId);
+            case kQuestState_progressing: return ContinueQuest(*quest, scene->SceneMapId);
             case kQuestState_accept_level_close:
             case kQuestState_accept_level_too_high: return Tip::Show(StringConfig::GetValue("E_QuestC_4"));
             case kQuestState_accept_premise_quest: return Tip::Show(StringConfig::GetValue("E_QuestC_8"));

@@ -31,18 +31,18 @@ constexpr size_t kMostRecalled = 40;
 constexpr int kRecalledAfterCut = 10;
 
 /// Takes the keyboard from the input while a question is open, and returns it after the answer.
-void LendKeyboard(bool lent) {
-    if (auto* view = GameUI::Opened<ChatView>()) lent ? view->input->Unfocus() : view->input->Focus();
+void SuspendInputFocus(bool suspended) {
+    if (auto* view = GameUI::Opened<ChatView>()) suspended ? view->input->Unfocus() : view->input->Focus();
 }
 
 void Explain(const char* refusal) {
-    LendKeyboard(true);
+    SuspendInputFocus(true);
     MessageBox::Show(StringConfig::GetValue(refusal), StringConfig::GetValue("OK"), std::nullopt,
-                     [](uint8_t, const Any&) { LendKeyboard(false); });
+                     [](uint8_t, const Any&) { SuspendInputFocus(false); });
 }
 
 void OnSendWorldChatCostResult(uint8_t result, bool noRemind, const Any& text) {
-    LendKeyboard(false);
+    SuspendInputFocus(false);
     if (result != kDialogOk) return;
     if (noRemind) PlayerSetting::Instance().ChangeCostConfirmWorldChat(0);
     ChatView::SendChat(text.As<std::string>(), Constants::ESCC_World, 0);
@@ -98,7 +98,7 @@ void ChatView::SendWorldChat(const std::string& text) {
     GameUI::Instance()->OpenConfirmBox("GameCostConfirmBox", [text, cost](GameConfirmBox* box) {
         auto* costBox = dynamic_cast<GameCostConfirmBox*>(box);
         if (!costBox) return false;
-        LendKeyboard(true);
+        SuspendInputFocus(true);
         costBox->Init(StringConfig::GetFormatValue("E_Client_406", cost), text, OnSendWorldChatCostResult);
         return true;
     });

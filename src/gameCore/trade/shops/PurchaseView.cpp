@@ -41,7 +41,7 @@ ItemContainer SellableSlots(const config::ItemTmpl* tmpl) {
     return slots;
 }
 
-int32_t MostTaken(const shop::GemShopItemSync& entry) {
+int32_t MaxSellCount(const shop::GemShopItemSync& entry) {
     return std::min(entry.nCanBuyNum, entry.nItemNum);
 }
 
@@ -95,11 +95,11 @@ class PurchaseItem : public ScrollItemsViewItem {
         icon->SetItemTmpl(tmpl);
         textName->SetText(tmpl ? tmpl->name : "");
         textQuality->SetText(tmpl ? StringConfig::GetValue("E_EquipLevel", tmpl->quality) : "");
-        textNum->SetText(std::to_string(MostTaken(data)));
+        textNum->SetText(std::to_string(MaxSellCount(data)));
         textOwnNum->SetText(std::to_string(owned));
         textPrice->SetText(std::to_string(data.nMoney));
         priceType->SetState(data.byMoneyType);
-        sellButton->SetInteractable(MostTaken(data) != 0);
+        sellButton->SetInteractable(MaxSellCount(data) != 0);
     }
 
     void OnClickBtnSell() {
@@ -110,11 +110,11 @@ class PurchaseItem : public ScrollItemsViewItem {
         if (tmpl->type == kEquipmentType) {
             const auto sell = [data](std::vector<int64_t> serials) { OnConfirmMoreSelect(data, std::move(serials)); };
             PurchaseMoreSelectView::Show(
-                {std::vector<HeldItem>(slots.begin(), slots.end()), {nullptr, sell}, MostTaken(data)});
+                {std::vector<HeldItem>(slots.begin(), slots.end()), {nullptr, sell}, MaxSellCount(data)});
         } else if (tmpl->type == kStackType) {
             if (slots.empty() || slots[0]->item()->n16Num == 0) return Tip::Show(kNothingToSell);
             const auto sell = [data](int64_t serial, int32_t count) { OnConfirmSell(data, serial, count); };
-            SellConfirmView::Open(slots[0], MostTaken(data), data.nMoney, data.byMoneyType, {nullptr, sell});
+            SellConfirmView::Open(slots[0], MaxSellCount(data), data.nMoney, data.byMoneyType, {nullptr, sell});
         }
     }
 

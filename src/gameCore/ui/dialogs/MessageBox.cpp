@@ -44,11 +44,11 @@ COMPONENT(MessageBoxView, TwoButtonDialog) {
 }
 
 void MessageBoxView::Show(MessageBoxData request) {
-    if (request.isOffer && WaitsBehindOffers(request)) return;
+    if (request.isOffer && QueueBehindOffers(request)) return;
     if (requests.Push(std::move(request))) RefreshShow();
 }
 
-bool MessageBoxView::WaitsBehindOffers(const MessageBoxData& offer) {
+bool MessageBoxView::QueueBehindOffers(const MessageBoxData& offer) {
     auto& [stacks, shown] = requests;
     const auto latest = std::ranges::find_if(stacks, &MessageBoxData::isOffer);
     if (!shown || (latest == stacks.end() && !shown->isOffer)) return false;

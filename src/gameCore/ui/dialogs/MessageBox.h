@@ -60,7 +60,7 @@ private:
     void RefreshShow();
     /// Queues `offer` behind the offers that are already pending, unless it repeats one of them. Returns false when it
     /// need not wait, so that it can be shown at once.
-    bool WaitsBehindOffers(const MessageBoxData& offer);
+    bool QueueBehindOffers(const MessageBoxData& offer);
 
     Ref<Label> contentText;
     DialogStack<MessageBoxData> requests;

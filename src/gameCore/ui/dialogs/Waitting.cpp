@@ -125,25 +125,25 @@ void WaitingView::OnUpdate() {
     ApplyWaitingShow();
 }
 
-std::vector<WaitingView::Condition>::iterator WaitingView::Explained() {
+std::vector<WaitingView::Condition>::iterator WaitingView::FindCancellable() {
     return std::ranges::find_if(conditions, [](const Condition& c) { return c.onGiveUp && !c.words.empty(); });
 }
 
 void WaitingView::ApplyWaitingShow() {
     SetActive(!conditions.empty());
-    const auto explained = Explained();
-    const bool isExplained = explained != conditions.end();
-    words->SetText(isExplained ? explained->words : kWait);
-    if (isExplained == btnGiveUp->IsActive()) return;
-    btnGiveUp->SetActive(isExplained);
-    if (isExplained) GiveKeysTo(btnGiveUp.Get());
+    const auto cancellable = FindCancellable();
+    const bool isCancellable = cancellable != conditions.end();
+    words->SetText(isCancellable ? cancellable->words : kWait);
+    if (isCancellable == btnGiveUp->IsActive()) return;
+    btnGiveUp->SetActive(isCancellable);
+    if (isCancellable) GiveKeysTo(btnGiveUp.Get());
 }
 
 void WaitingView::GiveUp() {
-    const auto explained = Explained();
-    if (explained == conditions.end()) return;
-    const Callback<> onGiveUp = *explained->onGiveUp;
-    conditions.erase(explained);
+    const auto cancellable = FindCancellable();
+    if (cancellable == conditions.end()) return;
+    const Callback<> onGiveUp = *cancellable->onGiveUp;
+    conditions.erase(cancellable);
     ApplyWaitingShow();
     onGiveUp();
 }

@@ -71,7 +71,7 @@ private:
     void Erase(std::string_view key);
     void ApplyWaitingShow();
     /// Returns the first condition that the player can give up now, or conditions.end().
-    std::vector<Condition>::iterator Explained();
+    std::vector<Condition>::iterator FindCancellable();
     void GiveUp();
 
     Ref<Node> spinner;

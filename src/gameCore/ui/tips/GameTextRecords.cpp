@@ -55,7 +55,7 @@ void GameTextRecords::Show(std::string_view info, bool collapse) {
     tcQue[showingCount++]->SetContent(info);
 }
 
-void GameTextRecords::StepBeforeWindows() {
+void GameTextRecords::ChooseParent() {
     const auto ui = GameUI::Instance();
     Node* place = ui->viewManager->IsHasOpenedView() ? ui->notices->GetNode() : placeInHud.Get();
     if (GetNode()->Parent() == place) return;
@@ -65,7 +65,7 @@ void GameTextRecords::StepBeforeWindows() {
 
 void GameTextRecords::UpdateByGameUI(float dt) {
     if (showingCount == 0) return;
-    StepBeforeWindows();
+    ChooseParent();
     removeFirstWait -= dt;
     if (removeFirstWait > 0) return;
     removeFirstWait = showRecordTime;

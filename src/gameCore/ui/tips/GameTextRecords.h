@@ -46,7 +46,7 @@ private:
 
     void OnCreate() override;
     void ClearOldest();
-    void StepBeforeWindows();
+    void ChooseParent();
 
     float showRecordTime = 1.5f;
     uint8_t maxRecordsCount = 6;

@@ -253,7 +253,7 @@ CPlayerEntity* CEntity::Player() const {
     return Scene ? Scene->playerActor.Get() : nullptr;
 }
 
-bool CEntity::IsSteered() const {
+bool CEntity::IsControlled() const {
     return Player() == this;
 }
 

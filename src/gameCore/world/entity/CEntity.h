@@ -75,7 +75,7 @@ public:
     virtual CPlayerEntity* AsPlayer() { return nullptr; }
     /// Whether this is the controlled unit. All other units, even an uncontrolled leader, only replay the server's
     /// messages.
-    bool IsSteered() const;
+    bool IsControlled() const;
     /// Whether the settings hide this unit because it belongs to another player. A hidden unit is not drawn and has no
     /// collider. Opponents are never hidden.
     bool IsHidden() const { return hidden; }

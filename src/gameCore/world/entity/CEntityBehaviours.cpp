@@ -167,7 +167,7 @@ void CEntity::OnSyncSkillCast(const NET_SIS_skill& msg) {
         Tip::Show(StringConfig::GetValue("E_Combat", msg.dw_error_code));
     } else if (msg.byEquipPos != 0) {
         if (CEntity* companion = TryGetFaBao(msg.byEquipPos)) companion->ChangeFaBaoToBattle(msg.dwTarRoleID);
-    } else if (IsSteered()) {
+    } else if (IsControlled()) {
         Player()->TryStartCast(msg);
     } else {
         PushBevCast(msg);

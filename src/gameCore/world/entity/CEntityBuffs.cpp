@@ -134,7 +134,7 @@ void CEntity::RefreshIgnoreBlockState(int32_t buffSpecialEffect, std::string_vie
 
 void CEntity::SyncWallRule() {
     GameTilemap* grid = Grid();
-    if (!grid || !IsSteered()) return;
+    if (!grid || !IsControlled()) return;
     const bool hasLanded = grid->IsFlownOver() && !IsFly();
     grid->SetIgnoreBlock(GameTilemap::MAP_IGNORE_WALK, dwLocalState & Constants::LS_IgnoreBlock);
     grid->SetIgnoreBlock(GameTilemap::MAP_IGNORE_FLY, IsFly());

@@ -18,7 +18,7 @@ void CEntity::OnSceneUpdate(float dt, const GameSceneFrameUpdatedData& fud) {
     if (autoUse && !Dead()) autoUse->TryAutoUseItem(Time::Real());
     if (isHeadInfoNameDirty || isHeadInfoTittleDirty) SetupHeadInfoText();
     avatar->SetState(dwState);
-    if (!IsSteered()) RunBehaviourAndLogic(dt);
+    if (!IsControlled()) RunBehaviourAndLogic(dt);
     DoFaBaoUpdate(dt);
 }
 

@@ -108,7 +108,7 @@ void CEntity::RemoteSync(const NET_SIS_set_role_state& msg) {
 
 void CEntity::RemoteSync(const NET_SIS_set_state& msg) {
     if (dwState & ~msg.eState & kMeditationStates) {
-        if (!IsSteered()) {
+        if (!IsControlled()) {
             StartBehaviour(BehaviourIdle::Aquire());
         } else if (!IsDeadOrStalling(*Player())) {
             Player()->SetState(CPlayerEntity::StateCode::idle);

@@ -194,11 +194,11 @@ void CPlayerEntity::OnPlayerActorUpdate(float dt) {
     WatchHp();
     avatar->SetState(dwState);
     SyncWallRule();
-    const bool wasSteering = std::exchange(isSteering, PlayerController::IsSteering());
-    if (isSteering && !wasSteering) RefusesOrders();
+    const bool wasJoystickHeld = std::exchange(isJoystickHeld, PlayerController::IsJoystickHeld());
+    if (isJoystickHeld && !wasJoystickHeld) ShowTipIfBlocked();
     // Discards a skill that the player presses now. Otherwise it would be cast minutes later, when the player can act
     // again.
-    if (WhatHolds()) PlayerController::ForgetCastSkill();
+    if (BlockingReason()) PlayerController::ForgetCastSkill();
     if (mainState) {
         if (mainState->IsOperationMovable()) TryStartOperationMove();
         if (mainState->IsOperationCastble()) TryDoOperationCast();

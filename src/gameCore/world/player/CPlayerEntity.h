@@ -31,7 +31,7 @@ class AutoQuest;
 class AutoTreasure;
 class GameLootItem;
 class MoveCast;
-class OrderedWalk;
+class RequestedWalk;
 class PlayerMoveTo;
 struct BaseRoleSync;
 struct NET_SIS_get_role_init_state_att;
@@ -131,10 +131,10 @@ public:
 
     // Automation (CPlayerEntityLogic.cpp)
 
-    /// True while the player is dead, keeps a stall or practises with a partner. Then also shows a tip with the reason.
-    bool RefusesOrders() const;
-    /// Replaces the running automation. The caller owns `next`, which may be null. Starts nothing while RefusesOrders
-    /// returns true.
+    /// If the player is dead, keeps a stall or practises with a partner, shows a tip with the reason and returns true.
+    bool ShowTipIfBlocked() const;
+    /// Replaces the running automation. The caller owns `next`, which may be null. Starts nothing while
+    /// ShowTipIfBlocked returns true.
     void SetLogicState(LogicState* next);
     void StopLogicState() { SetLogicState(nullptr); }
     LogicState* CurrentLogicState() const { return logicState; }
@@ -153,7 +153,7 @@ public:
     void StartAutoCastLogicState(const config::SkillTmpl* skill);
     void StartAutoAttackTarget(CEntity* tar);
     /// Starts a walk at once, or after the current cast has ended. Does not start it during a channelled skill.
-    void StartOrderedWalk(const Vec3& goal, float stopDistance, bool passesWaysOut);
+    void StartRequestedWalk(const Vec3& goal, float stopDistance, bool crossesExits);
     /// Returns false and changes nothing when there is no way to the NPC. `stopDistance` is not used.
     bool TryStartFindMoveToNpc(int32_t npcTmplId, int32_t posthouseId, float stopDistance, bool openTalk);
 
@@ -350,7 +350,7 @@ private:
     bool MayEnter(const AbstractState& state) const { return !mainState || mainState->priority <= state.priority; }
     static void LogBadSlot(StateCode stCode, const std::type_info& wanted);
     /// Returns the text that explains why the player cannot act now, or null.
-    const char* WhatHolds() const;
+    const char* BlockingReason() const;
     void UpdateLogicState();
 
     void WalkToPressedPoint(const Vec3& point);
@@ -386,7 +386,7 @@ private:
     std::shared_ptr<AutoAttack> logicStateAutoAttack;
     std::shared_ptr<AutoFight> logicStateAutoFight;
     std::shared_ptr<MoveCast> logicStateMoveCast;
-    std::shared_ptr<OrderedWalk> orderedWalk;
+    std::shared_ptr<RequestedWalk> requestedWalk;
     std::shared_ptr<AutoQuest> autoQuest;
     std::shared_ptr<AutoFindNpc> autoFindNpc;
     std::shared_ptr<AutoTreasure> autoTreasure;
@@ -397,7 +397,7 @@ private:
     float prePickupItemTime = std::numeric_limits<float>::lowest();
     float preShowPickupErrorTime = std::numeric_limits<float>::lowest();
 
-    bool isSteering = false;
+    bool isJoystickHeld = false;
     std::unique_ptr<SyncOperation> playerSyncOperation;
     // The last walk that was reported to the server
     GridCoord gridMoveSyncState_start;

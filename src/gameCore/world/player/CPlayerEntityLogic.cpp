@@ -7,8 +7,8 @@
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/GameStatic.h"
 #include "gameCore/world/player/MoveCast.h"
-#include "gameCore/world/player/OrderedWalk.h"
 #include "gameCore/world/player/PlayerController.h"
+#include "gameCore/world/player/RequestedWalk.h"
 #include "gameCore/world/player/auto/AutoAttack.h"
 #include "gameCore/world/player/auto/AutoFight.h"
 #include "gameCore/world/player/auto/AutoFindNpc.h"
@@ -22,28 +22,28 @@ namespace {
 
 /// Creates the state on first use.
 template <class State>
-State* Made(std::shared_ptr<State>& state, CPlayerEntity* host) {
+State* GetOrCreate(std::shared_ptr<State>& state, CPlayerEntity* host) {
     if (!state) state = std::make_shared<State>(host);
     return state.get();
 }
 
 }  // namespace
 
-const char* CPlayerEntity::WhatHolds() const {
+const char* CPlayerEntity::BlockingReason() const {
     if (Dead()) return "你已死亡，请先复活";
     if (IsStalling()) return "当前正在摆摊，请收摊后再尝试";
     if (IsInState(StateCode::practice)) return "正在双修，请稍后再试";
     return nullptr;
 }
 
-bool CPlayerEntity::RefusesOrders() const {
-    const char* reason = WhatHolds();
+bool CPlayerEntity::ShowTipIfBlocked() const {
+    const char* reason = BlockingReason();
     if (reason) Tip::Show(reason);
     return reason;
 }
 
 void CPlayerEntity::SetLogicState(LogicState* next) {
-    if (next == logicState || (next && RefusesOrders())) return;
+    if (next == logicState || (next && ShowTipIfBlocked())) return;
     const bool wasInAutoFight = IsInAutoFight();
     if (logicState) logicState->OnExit();
     logicState = next;
@@ -55,7 +55,7 @@ void CPlayerEntity::SetLogicState(LogicState* next) {
 
 void CPlayerEntity::UpdateLogicState() {
     if (!logicState) return;
-    if (isSteering || WhatHolds() ||
+    if (isJoystickHeld || BlockingReason() ||
         logicState->OnUpdate(mainState && mainState->lockLogicState) != LogicStateUpdateFlag::none) {
         StopLogicState();
     }
@@ -82,40 +82,41 @@ void CPlayerEntity::SetOldLogicState() {
 }
 
 void CPlayerEntity::StartAutoFight() {
-    SetLogicState(Made(logicStateAutoFight, this));
+    SetLogicState(GetOrCreate(logicStateAutoFight, this));
 }
 
 void CPlayerEntity::StartAutoQuest(const config::QuestTmpl* quest_tmpl) {
     if (!quest_tmpl) return;
     autoSelectTargetRecord.clear();  // otherwise the monster that the player has just begun to fight would be skipped
-    Made(autoQuest, this)->InitQuest(quest_tmpl);
+    GetOrCreate(autoQuest, this)->InitQuest(quest_tmpl);
     SetLogicState(autoQuest.get());
 }
 
 void CPlayerEntity::StartAutoNavigate(int32_t targetMapId, const Vec3& targetPos) {
-    Made(autoNavigate, this)->Init(targetMapId, targetPos);
+    GetOrCreate(autoNavigate, this)->Init(targetMapId, targetPos);
     SetLogicState(autoNavigate.get());
 }
 
 void CPlayerEntity::StartAutoTreasure(int32_t postId, int64_t treasureN64_serial, const Vec3& treasurePos) {
     if (postId != Scene->SceneMapId) return Tip::Show("当前地图与寻宝地图不匹配!");
-    Made(autoTreasure, this)->Init(postId, treasureN64_serial, treasurePos);
+    GetOrCreate(autoTreasure, this)->Init(postId, treasureN64_serial, treasurePos);
     SetLogicState(autoTreasure.get());
 }
 
 bool CPlayerEntity::TryStartFindMoveToNpc(int32_t npcTmplId, int32_t posthouseId, float, bool openTalk) {
-    if (RefusesOrders() || !Made(autoFindNpc, this)->InitFindPath(npcTmplId, posthouseId, openTalk)) return false;
+    if (ShowTipIfBlocked() || !GetOrCreate(autoFindNpc, this)->InitFindPath(npcTmplId, posthouseId, openTalk))
+        return false;
     SetLogicState(autoFindNpc.get());
     return true;
 }
 
 void CPlayerEntity::StartAutoAttackCurrentTarget(const config::SkillTmpl* skill) {
-    Made(logicStateAutoAttack, this)->Init(skill);
+    GetOrCreate(logicStateAutoAttack, this)->Init(skill);
     SetLogicState(logicStateAutoAttack.get());
 }
 
 void CPlayerEntity::StartMoveCastCurrentTarget(const config::SkillTmpl* skill) {
-    Made(logicStateMoveCast, this)->Init(skill);
+    GetOrCreate(logicStateMoveCast, this)->Init(skill);
     SetLogicState(logicStateMoveCast.get());
 }
 
@@ -128,11 +129,11 @@ void CPlayerEntity::StartAutoCastLogicState(const config::SkillTmpl* skill) {
     }
 }
 
-void CPlayerEntity::StartOrderedWalk(const Vec3& goal, float stopDistance, bool passesWaysOut) {
-    OrderedWalk* const walk = Made(orderedWalk, this);
+void CPlayerEntity::StartRequestedWalk(const Vec3& goal, float stopDistance, bool crossesExits) {
+    RequestedWalk* const walk = GetOrCreate(requestedWalk, this);
     walk->goal = goal;
     walk->stopDistance = stopDistance;
-    walk->passesWaysOut = passesWaysOut;
+    walk->crossesExits = crossesExits;
     if (walk->OnUpdate(mainState && mainState->lockLogicState) == LogicStateUpdateFlag::none) SetLogicState(walk);
 }
 

@@ -5,8 +5,8 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/world/player/CPlayerEntity.h"
-#include "gameCore/world/player/OrderedWalk.h"
 #include "gameCore/world/player/PlayerController.h"
+#include "gameCore/world/player/RequestedWalk.h"
 #include "gameCore/world/player/SyncOperation.h"
 #include "gameCore/world/player/hud/TargetPoint.h"
 #include "gameCore/world/player/states/PlayerMove.h"
@@ -78,20 +78,20 @@ void CPlayerEntity::OnGroundPointDownByMouseLeftButton(const Vec3&) {
 }
 
 void CPlayerEntity::WalkToPressedPoint(const Vec3& point) {
-    if (RefusesOrders()) return;
+    if (ShowTipIfBlocked()) return;
     StopLogicState();
     if (TargetPoint* marker = TargetPoint::Instance()) marker->Show(point);
-    if (!PlayerController::IsSteering() && PlayerSetting::Instance().isOpenClickMove) {
-        StartOrderedWalk(point, kPressStopDistance, false);
+    if (!PlayerController::IsJoystickHeld() && PlayerSetting::Instance().isOpenClickMove) {
+        StartRequestedWalk(point, kPressStopDistance, false);
     }
 }
 
 // Walking to a point
 
 void CPlayerEntity::WalkToChosenPoint(const Vec3& point, float stopDistance) {
-    if (RefusesOrders()) return;
+    if (ShowTipIfBlocked()) return;
     StopLogicState();
-    StartOrderedWalk(point, stopDistance, true);
+    StartRequestedWalk(point, stopDistance, true);
 }
 
 PlayerMoveTo* CPlayerEntity::TryStartMoveTo(const Vec3& p, float stopDistance) {
@@ -121,7 +121,7 @@ PlayerMoveTo* CPlayerEntity::AimMoveTo(const Vec3& goal, float stopDistance, int
 }
 
 void CPlayerEntity::StopWalking() {
-    if (logicState == orderedWalk.get()) StopLogicState();
+    if (logicState == requestedWalk.get()) StopLogicState();
     if (IsInState(StateCode::move) || IsInState(StateCode::moveTo)) SetState(StateCode::idle);
 }
 

@@ -172,16 +172,16 @@ bool CPlayerEntity::TryDoOperationCast() {
 /// may first walk into range.
 bool CPlayerEntity::DoUnitCast(const SkillTmpl* skill, SkillCastParam& param) {
     const bool autoAttack = PlayerSetting::Instance().isOpenAutoAttack;
-    const bool steering = PlayerController::IsSteering();
+    const bool joystickHeld = PlayerController::IsJoystickHeld();
     if (!IsOutOfSkillAreaRange(skill, currentTarget())) {
         RequestCast(skill, param);
         // Only a repeating attack needs the automatic attack, because RequestCast has already cast the skill once.
         const bool repeats = skill->autoAttackType != 0 && skill->targetRule == kTargetLimitEnemy;
         if (autoAttack && repeats) StartAutoAttackCurrentTarget(skill);
-        if (steering) SetCurrentTarget(nullptr, false);
+        if (joystickHeld) SetCurrentTarget(nullptr, false);
         return true;
     }
-    if (steering) {
+    if (joystickHeld) {
         SetCurrentTarget(nullptr, false);
         PrepareSkillCast(skill, param);
         RequestCast(skill, param);

@@ -145,7 +145,7 @@ void CPlayerEntity::OnRemoteRoleStateChanged(const NET_SIS_set_role_state& data)
 
 void CPlayerEntity::OnPractice() {
     static_cast<PlayerPractice&>(*Slot(StateCode::practice)).Begin();
-    if (IsSteered()) {
+    if (IsControlled()) {
         TryChangeState<PlayerPractice>(StateCode::practice);
     } else {
         PushBevPractice();
@@ -185,7 +185,7 @@ void CPlayerEntity::SetPlayerRemoteAttribute(int32_t attType, int32_t attValue) 
 
 void CPlayerEntity::SetupHpPercent() {
     hpPercent = BarFraction(hp, hpMax);
-    if (!IsSteered() || Dead()) return;
+    if (!IsControlled() || Dead()) return;
     if (hpPercent > 0 && hpPercent < kLowHp) {
         GameAudioManager::Instance().StartLowHpAudio();
     } else {

@@ -25,7 +25,7 @@ SpellBar* PlayerController::CurrentSpellBar() {
     return Current() ? Current()->spellBar.Get() : nullptr;
 }
 
-bool PlayerController::IsSteering() {
+bool PlayerController::IsJoystickHeld() {
     return Current() && Current()->IsControlMoving();
 }
 

@@ -26,7 +26,7 @@ public:
     /// Null without a HUD, or if it has no spell bar.
     static SpellBar* CurrentSpellBar();
     /// Whether the player holds the joystick. False without a HUD.
-    static bool IsSteering();
+    static bool IsJoystickHeld();
     /// Whether the player is typing into a text field.
     static bool IsTyping();
 

@@ -28,7 +28,7 @@ struct GameMapConnect {
     int32_t dst_quest_id;
     /// True while the controlled role stands in the area and has not left it since the player took control. The area
     /// then ignores the role, unless the role's walk has its goal in the area.
-    bool awaitsStep = false;
+    bool ignoredUntilLeft = false;
 
     int32_t Identity() const { return uid; }
 

@@ -36,7 +36,7 @@ bool IsJustPassing(const CPlayerEntity& player, const GameMapConnect& connect) {
     }
     const auto* walk = dynamic_cast<const PlayerMoveTo*>(player.State());
     if (walk && isGoal(walk->TargetPosition())) return false;
-    return connect.awaitsStep || (walk && walk->passesWaysOut);
+    return connect.ignoredUntilLeft || (walk && walk->crossesExits);
 }
 
 }  // namespace
@@ -91,7 +91,7 @@ void GameScene::TryTriggerMapConnect() {
     if (!playerActor) return;
     const Vec3 place = playerActor->Position();
     for (GameMapConnect& connect : connectList | std::views::reverse) {
-        connect.awaitsStep &= connect.areaRect.Contains({place.x, place.z});
+        connect.ignoredUntilLeft &= connect.areaRect.Contains({place.x, place.z});
         if (!IsJustPassing(*playerActor, connect) && connect.TestCollision(place, Time::Delta())) return;
     }
 }

@@ -183,10 +183,10 @@ private:
     void MarkFootprint(const CEntity& unit);
     void ClearFootprint(const CEntity& unit);
     void ReleaseUnit(CEntity& unit);
-    bool Steer(int32_t roleId);
+    bool TakeControlOf(int32_t roleId);
     void LeavePlayerActor();
     CPlayerEntity& AddOwnUnit(const BaseRoleSync& role);
-    static void RememberPlace(const Vec3& position);
+    static void StoreEntryPosition(const Vec3& position);
     void FollowPlayer();
 
     std::unordered_map<int32_t, int32_t> npcActorIdDic;

@@ -20,20 +20,20 @@ void GameScene::TryAddPlayerActor() {
     if (playerActor && playerActor->uid == Cache<RoleRegion>().ResolveRoleId(reportedRoleId)) return;
     // The disciple's record may arrive later, or the disciple may have left the family. Until then, the player controls
     // the leader.
-    if (!Steer(reportedRoleId) && !playerActor) Steer(0);
+    if (!TakeControlOf(reportedRoleId) && !playerActor) TakeControlOf(0);
 }
 
 bool GameScene::SetControllActor(int32_t roleID) {
-    if (!Steer(roleID)) return false;
-    const int32_t leader = Cache<RoleRegion>().playerRoleId(), steered = playerActor->uid;
-    const int32_t before = Cache<RoleRegion>().ResolveRoleId(std::exchange(reportedRoleId, steered));
-    if (before != steered && before != leader) NetManager::Send(NET_C2S_ControlRoleEnd{.nRoleId = before});
-    if (before != steered && steered != leader) NetManager::Send(NET_C2S_ControlRoleStart{.nRoleId = steered});
+    if (!TakeControlOf(roleID)) return false;
+    const int32_t leader = Cache<RoleRegion>().playerRoleId(), controlled = playerActor->uid;
+    const int32_t before = Cache<RoleRegion>().ResolveRoleId(std::exchange(reportedRoleId, controlled));
+    if (before != controlled && before != leader) NetManager::Send(NET_C2S_ControlRoleEnd{.nRoleId = before});
+    if (before != controlled && controlled != leader) NetManager::Send(NET_C2S_ControlRoleStart{.nRoleId = controlled});
     return true;
 }
 
 /// Gives the player control of a role. 0 is the leader.
-bool GameScene::Steer(int32_t roleId) {
+bool GameScene::TakeControlOf(int32_t roleId) {
     const auto role = Cache<RoleRegion>().GetRoleData(roleId);
     if (!role || !Cache<MapOrderRegion>().GoToNewMapData() || !Cache<RoleRegion>().PlayerRoleAttData()) return false;
     if (!playerActor || playerActor->uid != role->dwId) {
@@ -42,7 +42,7 @@ bool GameScene::Steer(int32_t roleId) {
         playerActor = isParked ? std::exchange(lastPlayerActor, nullptr) : &AddOwnUnit(*role);
         playerActor->TakeControl();
         playerActor->SetOldLogicState();
-        for (GameMapConnect& connect : connectList) connect.awaitsStep = true;
+        for (GameMapConnect& connect : connectList) connect.ignoredUntilLeft = true;
     }
     FollowPlayer();
     return true;
@@ -56,7 +56,7 @@ void GameScene::LeavePlayerActor() {
         lastPlayerActor = left;
         return;
     }
-    RememberPlace(left->Position());  // the player may take control of it again before its new unit arrives
+    StoreEntryPosition(left->Position());  // the player may take control of it again before its new unit arrives
     unitsDic.erase(left->uid);
     left->DestroySelf();
 }
@@ -67,7 +67,7 @@ CPlayerEntity& GameScene::AddOwnUnit(const BaseRoleSync& role) {
     EntityData known;  // no record has a disciple's name colour and titles
     if (const CEntity* unit = GetUnit(role.dwId)) {
         known = *unit;
-        RememberPlace(unit->Position());
+        StoreEntryPosition(unit->Position());
         RemoveUnit(role.dwId);
     }
     auto& own = *Node::Create({}, UnitListNode)->Add<CPlayerEntity>();
@@ -86,7 +86,7 @@ CPlayerEntity& GameScene::AddOwnUnit(const BaseRoleSync& role) {
 
 /// Stores the position in the message that sent the player to this map, because AddOwnUnit places a role at the
 /// position in that message. Does nothing if the message for the next map has already arrived.
-void GameScene::RememberPlace(const Vec3& position) {
+void GameScene::StoreEntryPosition(const Vec3& position) {
     NET_SIS_goto_new_map& order = *Cache<MapOrderRegion>().GoToNewMapData();
     if (position == Vec3(0) || order.dwMapID != Current()->SceneMapId) return;
     order.pos0 = position.x;

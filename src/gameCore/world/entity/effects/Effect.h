@@ -59,7 +59,7 @@ public:
     bool IsFree() const { return request.effectType == ET_NONE; }
     bool IsBallistic() const { return request.ballistic != nullptr; }
     bool IsBuffOf(int32_t buffTmplId, const CEntity* unit) const;
-    const Request& Asked() const { return request; }
+    const Request& GetRequest() const { return request; }
 
 private:
     static constexpr double kNoEnd = -1;

@@ -125,7 +125,7 @@ void GameEffectManager::PlayInActor(int32_t effectPlayId, std::string_view effec
 
 void GameEffectManager::StopBindActorEffect(int32_t effectPlayId) {
     ClearIf([&](const Effect& effect) {
-        return effect.Asked().effectType == ET_BIND_ACTOR && effect.Asked().effectPlayId == effectPlayId;
+        return effect.GetRequest().effectType == ET_BIND_ACTOR && effect.GetRequest().effectPlayId == effectPlayId;
     });
 }
 
@@ -209,7 +209,8 @@ void GameEffectManager::ShootAtPoint(const Request& request) {
 }
 
 void GameEffectManager::StopBallistic(int32_t effectPlayId) {
-    ClearIf([&](const Effect& effect) { return effect.IsBallistic() && effect.Asked().effectPlayId == effectPlayId; });
+    ClearIf(
+        [&](const Effect& effect) { return effect.IsBallistic() && effect.GetRequest().effectPlayId == effectPlayId; });
 }
 
 }  // namespace tyrsk

@@ -19,7 +19,7 @@ constexpr int32_t kFilledByNormalAttack = 2;
 
 /// Returns the skill at the role's current level, because the server refuses a lower level. A skill that a monster
 /// lends stays as it is.
-const SkillTmpl* AtHeldLevel(const SkillTmpl* skill) {
+const SkillTmpl* AtCurrentLevel(const SkillTmpl* skill) {
     const auto held = Cache<SkillRegion>().GetRoleSkill(skill->id);
     const SkillTmpl* current = held ? SkillTmpl::Find(held->tagSkillMsgInfo.dwID) : nullptr;
     return current ? current : skill;
@@ -82,7 +82,7 @@ void AutoAttack::CastOnce() {
 }
 
 void AutoAttack::CastAgain() {
-    const SkillTmpl* skill = useSkill = AtHeldLevel(useSkill);
+    const SkillTmpl* skill = useSkill = AtCurrentLevel(useSkill);
     if (!Prepare(skill)) {
         skill = normalAttackSkill = host->GetNormalAttackSkill();
         if (!isCanInsertNormalAttack || !skill || !Prepare(skill)) return;

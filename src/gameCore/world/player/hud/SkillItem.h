@@ -56,7 +56,7 @@ public:
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent& event) override;
-    bool TakesQuickOrders() const override { return true; }
+    bool AllowsQuickRepeat() const override { return true; }
 
     /// A drag that ends at least this far from the button cancels the cast.
     float cancelArearadius = 256;

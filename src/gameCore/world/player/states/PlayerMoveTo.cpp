@@ -21,7 +21,7 @@ void PlayerMoveTo::SetGoal(const Vec3& pos, float stopDistance, int32_t findPath
     targetPosition = grid.GetGridCenterPositionByGridCoord(targetGrid);
     sqrStoppingDistance = stopDistance * stopDistance;
     maxFindPathTimes = findPathTimes;
-    passesWaysOut = false;
+    crossesExits = false;
 }
 
 void PlayerMoveTo::InitPath(const Vec3& pos, float stopDistance, int32_t findPathTimes) {

@@ -32,7 +32,7 @@ public:
     float collisioningLastTime = 0;
     /// Whether the player crosses exits to other maps without using them, unless the goal lies on one. A new goal
     /// resets this.
-    bool passesWaysOut = false;
+    bool crossesExits = false;
 
 protected:
     explicit PlayerMoveTo(CPlayerEntity* host) : AbstractState(host, 10, false) {}

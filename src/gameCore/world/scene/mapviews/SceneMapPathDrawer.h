@@ -22,7 +22,7 @@ public:
     /// Shows the map coordinates under the pointer. Shows nothing when the pointer is not over the picture.
     void UpdateMouseCoordinateText();
     void OnPointerClick(const PointerEvent& event) override;
-    bool TakesQuickOrders() const override { return true; }
+    bool AllowsQuickRepeat() const override { return true; }
 
     // Drawing. Points are relative to the picture's centre, and all sprites are from one atlas.
 

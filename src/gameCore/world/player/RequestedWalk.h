@@ -8,21 +8,21 @@ namespace tyrsk {
 
 /// Starts a walk that the player has requested, as soon as the current cast has ended. During a channelled skill,
 /// discards the request, because the player would have to wait too long.
-class OrderedWalk : public LogicState {
+class RequestedWalk : public LogicState {
 public:
-    explicit OrderedWalk(CPlayerEntity* host) : host(host) {}
+    explicit RequestedWalk(CPlayerEntity* host) : host(host) {}
 
     void OnEnter() override {}
     LogicStateUpdateFlag OnUpdate(bool isLockState) override {
         if (isLockState && !host->IsInState(PlayerStateCode::spell)) return LogicStateUpdateFlag::none;
-        if (PlayerMoveTo* walk = host->TryStartMoveTo(goal, stopDistance)) walk->passesWaysOut = passesWaysOut;
+        if (PlayerMoveTo* walk = host->TryStartMoveTo(goal, stopDistance)) walk->crossesExits = crossesExits;
         return LogicStateUpdateFlag::finished;
     }
     void OnExit() override {}
 
     Vec3 goal{};
     float stopDistance = 0;
-    bool passesWaysOut = false;
+    bool crossesExits = false;
 
 private:
     CPlayerEntity* const host;
