@@ -40,7 +40,8 @@ public:
     /// adds that subclass instead.
     ///
     /// Each attribute that is not read by Take sets the declared field of that name in one of the element's components.
-    /// If several components have the field, the one added last gets the value.
+    /// If several components have the field, the last one that was added with this function gets the value. Components
+    /// that only the `component` attribute adds come after these.
     template <class T>
     T* Add() {
         if (!node_->Get<T>()) AddNamedSubclass(typeid(T));

@@ -11,7 +11,8 @@
 namespace engine {
 namespace {
 
-/// Returns the `name` attribute, or else the first field that the element is bound to, or else the element's kind.
+/// Returns the `name` attribute, or else the first field that the element is bound to, or else the name of its piece or
+/// kind.
 std::string NodeName(const Markup& markup) {
     if (const Attribute* name = markup.Find("name")) return name->value;
     for (const std::string_view field : SplitWords(markup.Value("bind"))) {

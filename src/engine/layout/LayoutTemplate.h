@@ -23,8 +23,7 @@ public:
     /// The root's `name`, or else the file's name without folders and extension.
     const std::string& Name() const { return name_; }
 
-    /// Applies the shared pieces in advance, which is a third of the work of building the first tree. Throws
-    /// LayoutError.
+    /// Applies the shared pieces and styles in advance, so that the first tree is built faster. Throws LayoutError.
     void Prepare() const;
     /// Builds the tree as the last child of `parent`, or as a root of the current scene, and calls OnCreate and
     /// OnEnable of its components. Throws LayoutError, and then leaves no nodes behind.

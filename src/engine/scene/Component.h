@@ -68,7 +68,7 @@ protected:
     /// already set, the node has its parent, and the components of the nodes below have had their OnCreate.
     virtual void OnCreate() {}
     virtual void OnEnable() {}
-    /// Called before the updates of the first frame in which the component is live.
+    /// Called once after the component has become live, before its first OnUpdate.
     virtual void OnStart() {}
     virtual void OnDisable() {}
     /// Called after OnDisable, if OnCreate was called. The subtree is still complete, and references to it are still
@@ -78,7 +78,7 @@ protected:
     // These two are also called on inactive nodes. While a layout or a clone is being built, they are called before
     // OnCreate.
     virtual void OnParentChanged() {}
-    /// Called when a child was added, removed or moved among its siblings, or when its own active flag changed.
+    /// Called when a child was added, removed or moved among its siblings, or when a child's own active flag changed.
     virtual void OnChildrenChanged() {}
 
 private:

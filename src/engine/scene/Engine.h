@@ -23,7 +23,7 @@ enum class Phase {
     EndOfFrame,  ///< afterwards, the objects destroyed in this frame are freed
 };
 
-/// Runs the frames. It has no clock of its own: the main loop or a test calls Step.
+/// Runs the frames. The main loop or a test calls Step with the time that has passed.
 class Engine : public zevrin::Singleton<Engine> {
 public:
     /// Runs one frame. An exception from a callback is logged, and the frame continues.

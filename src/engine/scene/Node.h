@@ -135,7 +135,8 @@ public:
     Node* Child(int index) const;
     OwnedRange<Node> Children() const { return OwnedRange<Node>(children_); }
     /// Changes whenever, anywhere in this subtree, a component is added or removed, or a child is added, removed,
-    /// moved, activated or deactivated. While it stays the same, the result of a search in the subtree stays valid.
+    /// moved, activated or deactivated. While it stays the same, the result of a search for components in the subtree
+    /// stays valid.
     uint32_t SubtreeVersion() const { return subtreeVersion_; }
     int SiblingIndex() const;
     /// Clamps the index.
@@ -148,9 +149,9 @@ public:
     /// Returns the first descendant with that name, depth first.
     Node* FindDescendant(std::string_view name, Inactive inactive = Inactive::Include) const;
 
-    // Components. T may be any base class of a component, even an interface that is no Component itself.
+    // Components. In a search, T may be any base class of a component, even an interface that is no Component itself.
 
-    /// Adds a component and, unless the node is dormant, runs its OnCreate and OnEnable.
+    /// Adds a component. Unless the node is dormant, runs its OnCreate and, on an active node, its OnEnable.
     template <class T>
     T* Add() {
         return static_cast<T*>(Add(&Make<T>));
@@ -202,7 +203,7 @@ public:
         return static_cast<T*>(SearchUp(&Cast<T>, inactive));
     }
 
-    // Transform. These functions allocate no memory. World values are computed on demand and cached.
+    // Transform. These functions allocate no memory. The world matrix is computed on demand and cached.
 
     const Vec3& LocalPosition() const { return localPosition_; }
     const Quat& LocalRotation() const { return localRotation_; }
@@ -283,7 +284,7 @@ private:
 
     // `place_` is the position relative to `anchor_`, the nearest ancestor that moves on its own. When the anchor
     // moves, the nodes below it therefore need no update. The fields that each frame reads from thousands of nodes come
-    // first: with the base class, they fill 128 bytes.
+    // first, so that they share few cache lines.
     mutable bool worldDirty_ = true;
     mutable bool isAnchor_ = false;
     mutable uint32_t turnVersion_ = 0;

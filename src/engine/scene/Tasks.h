@@ -24,7 +24,7 @@ public:
 
 private:
     friend class Scheduler;
-    /// Called once per frame, beginning with the frame after the one in which the task was started.
+    /// The scheduler calls this once per frame, beginning with the frame after the one in which the task was started.
     virtual void Advance(float delta) = 0;
 
     Owner owner_;

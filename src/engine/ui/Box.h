@@ -19,9 +19,9 @@ void ParseValue(std::string_view text, Align& value);
 /// an axis where the two anchors differ, the box stretches between them. Otherwise it has its set size, or the size of
 /// its content. A Row, Column or Grid on the parent places the box instead, unless the box floats.
 ///
-/// Changed anchors and set sizes take effect at once. Sizes that depend on content, and positions in a row, are
-/// computed before the late updates and again before drawing; LayOutNow computes them immediately. The node's local
-/// position may also be set directly.
+/// Changed anchors and set sizes take effect at once, unless a Row, Column or Grid places the box. All other sizes and
+/// positions are computed before the late updates and again before drawing; LayOutNow computes them immediately. The
+/// node's local position may also be set directly.
 class Box final : public Component {
 public:
     /// As a width or a height: use the size of the content.
@@ -41,7 +41,7 @@ public:
     void SetWidth(float width);
     void SetHeight(float height);
 
-    /// Moves the box, because its distance from the anchors (AnchoredPosition) stays the same. SetPivot does so too.
+    /// Keeps AnchoredPosition, so the box may move. SetPivot keeps it too.
     void SetAnchors(Vec2 min, Vec2 max);
     void SetAnchor(Vec2 point) { SetAnchors(point, point); }
     Vec2 Pivot() const { return pivot_; }
@@ -54,7 +54,7 @@ public:
     void SetPadding(const Insets& padding);
     const Insets& Margin() const { return margin_; }
     void SetMargin(const Insets& margin);
-    /// Limits for a size that comes from the content or from growing.
+    /// Limits for a size that comes from the content, from growing or from Align::Stretch.
     Vec2 MinSize() const { return minSize_; }
     void SetMinSize(Vec2 size);
     Vec2 MaxSize() const { return maxSize_; }
@@ -76,7 +76,8 @@ public:
     float PreferredHeight(float width) const;
     /// Axis 0 is x, 1 is y.
     bool HasSetSize(int axis) const { return setSize_[axis] >= 0; }
-    /// Lays out this box, its ancestors and its content immediately, even when the box is inactive.
+    /// Lays out this box, its ancestors and its content immediately, even when the box is inactive. Does nothing during
+    /// a layout pass.
     void LayOutNow();
     /// Call this when the size of the content may have changed.
     void MarkLayoutDirty();

@@ -7,7 +7,7 @@ namespace engine {
 /// Which sides of the reference screen must fit into the window when the aspect ratios differ.
 enum class CanvasFit { Both, Width, Height };
 
-/// The root of an interface tree. Only nodes below a live canvas are drawn and receive the pointer.
+/// The root of an interface tree. Interface nodes are drawn and receive the pointer only below a live canvas.
 ///
 /// An outermost canvas covers the screen, scaled so that the reference screen fits. A nested canvas is an ordinary box,
 /// but it is drawn separately: in its own order, and without the masks and groups above it.

@@ -9,10 +9,10 @@ namespace engine {
 
 struct CutMesh;
 
-/// Base class of everything that is drawn in a box. A plain Graphic is invisible and only receives the pointer.
+/// Base class of components that draw a mesh in their box. A plain Graphic is invisible and only receives the pointer.
 ///
-/// The mesh is built before drawing, and rebuilt after MarkMeshDirty or when the box's rectangle or the screen scale
-/// changes. The bottom left corner of an upright graphic is rounded to a whole pixel.
+/// The mesh is built before drawing. It is rebuilt after MarkMeshDirty, and when the box's rectangle, its padding or
+/// the screen scale changes. The bottom left corner of an upright graphic is rounded to a whole pixel.
 class Graphic : public BoxPart {
 public:
     const Color& GetColor() const { return color_; }

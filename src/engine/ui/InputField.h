@@ -61,7 +61,8 @@ public:
     void OnFocusLost() override;
 
     Event<std::string> onChange;
-    /// Fired when Return is pressed. onEndEdit follows, unless a handler calls Focus to keep the keyboard focus.
+    /// Fired when Return is pressed in a single-line field. onEndEdit follows, unless a handler calls Focus to keep the
+    /// keyboard focus.
     Event<std::string> onSubmit;
     Event<> onFocus;
     /// Fired when the field loses the keyboard focus, except when this is because the field is hidden.

@@ -6,8 +6,9 @@
 
 namespace engine {
 
-/// The label inside an InputField. Draws the caret and the selection, scrolls to keep the caret visible, and clips the
-/// text to its box. Positions are byte offsets into its own text.
+/// The label inside an InputField. Draws the caret and the selection, and scrolls to keep the caret visible. Clips the
+/// text at the left and right of its box, and a multiline text also at the top and bottom. Positions are byte offsets
+/// into its own text.
 class InputText final : public Label {
 public:
     struct Marks {

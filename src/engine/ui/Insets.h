@@ -16,7 +16,7 @@ struct Insets {
     bool operator==(const Insets&) const = default;
 };
 
-/// "all", "horizontal vertical" or "top right bottom left".
+/// Parses one, two or four numbers: "all", "horizontal vertical" or "top right bottom left".
 void ParseValue(std::string_view text, Insets& value);
 
 }  // namespace engine

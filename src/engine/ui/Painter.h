@@ -11,7 +11,8 @@ class BoxPart;
 class Node;
 struct CutMesh;
 
-/// Draws the subtree of a canvas. Applies the tints and clips of groups, controls and masks to everything below them.
+/// Draws the subtree of a canvas. Applies the tints and clips of groups, controls and masks to everything below them,
+/// except nested canvases.
 class Painter {
 public:
     void PaintCanvas(DrawList& list, Node* canvasNode, float pixelsPerUnit);
@@ -30,8 +31,9 @@ public:
 
     // For BoxPart::Paint and PaintOver.
 
-    /// Draws a mesh in the node's space, moved by less than a pixel so that `snapPoint` lies on a whole pixel. Skips
-    /// the mesh when `bounds` is not visible. `kept` caches the clipped mesh until it moves.
+    /// Draws a mesh in the node's space. Moves an upright mesh by less than a pixel, so that `snapPoint` lies on a
+    /// whole pixel. Skips the mesh when `bounds` is not visible. `kept` caches the clipped mesh until the mesh moves or
+    /// the clip changes.
     void Draw(const UiMesh& mesh, const Rect& bounds, Vec2 snapPoint, CutMesh* kept = nullptr);
     /// Whether a round clip is active, so that meshes must be cut.
     bool CutsMeshes() const { return !edges_.empty(); }

@@ -31,7 +31,7 @@ struct PointerEvent {
 // left mouse button can press.
 
 /// Every OnPointerDown is followed by one OnPointerUp: when the pointer is released, anywhere, or when another node
-/// takes over the press as a drag.
+/// takes over the press as a drag. A press does not go up past a node that has a ClickHandler.
 class PressHandler {
 public:
     virtual void OnPointerDown(const PointerEvent&) {}
@@ -41,7 +41,8 @@ protected:
     ~PressHandler() = default;
 };
 
-/// A press and release over the same node, without a drag. OnPointerClick follows OnPointerUp.
+/// A press and release over the same node, without a drag. OnPointerClick follows OnPointerUp. A key can also cause a
+/// click, without a press.
 class ClickHandler {
 public:
     virtual void OnPointerClick(const PointerEvent& event) = 0;

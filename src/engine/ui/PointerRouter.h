@@ -13,8 +13,8 @@ namespace engine {
 /// Sends each frame's mouse and finger input to the handlers of PointerEvents.h, before the updates.
 ///
 /// Ignores a press on a node that has just appeared, moved under the pointer or changed its meaning, because the player
-/// could not see the change yet. Ignores the second press of a double click when the first click has sent a request.
-/// Keys that stand for a button or a window follow the same rules.
+/// could not see the change yet. Ignores the second press of a double click when the first click has sent a request,
+/// unless the handler allows quick repeats. Keys that stand for a button or a window follow the same rules.
 class PointerRouter : public Singleton<PointerRouter>, public Tracked {
 public:
     /// Reaction time: a press this soon after a change on the screen was not meant for the new content. Also the
@@ -40,8 +40,8 @@ public:
     /// Clicks a node on behalf of a key, if a pointer could click it. The same key does not click two different nodes
     /// in quick succession.
     void ClickByKey(Node* node, KeyCode key);
-    /// Call this whenever a request is sent to the server, or something has a similar effect. If that happens during a
-    /// click, the second press of a double click is ignored.
+    /// Call this whenever a request is sent to the server, or something has a similar effect. After a click that sent a
+    /// request, the second press of a double click is ignored, unless the handler allows quick repeats.
     void OnRequestSent() { ++requestCount_; }
 
     /// The node with the keyboard focus, or null. It loses the focus when it is deactivated.

@@ -9,7 +9,7 @@ struct RoundedRect {
     struct Look {
         Color top;
         Color bottom;
-        float borderWidth = 0;  ///< inside the edge; rounded to whole pixels, at least one
+        float borderWidth = 0;  ///< inside the edge; 0 for none, otherwise whole pixels
         Color border = Color::kClear;
         float glowWidth = 0;  ///< outside the edge, fading away
         Color glow = Color::kClear;

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Base class of Row and Column: places its items along one axis. Each has its preferred length, and items that grow
-/// share the remaining length.
+/// Base class of Row and Column: places its items along one axis. Items that grow share the length that the preferred
+/// lengths of the other items leave free.
 class Stack : public Arranger {
 public:
     float Gap() const { return gap_; }

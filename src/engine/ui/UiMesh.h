@@ -36,7 +36,7 @@ public:
     void AddTriangle(uint32_t a, uint32_t b, uint32_t c);
     /// Vertex order: bottom left, top left, top right, bottom right.
     void AddQuad(const Rect& area, Color32 color, const UvRect& uv = {});
-    /// Stretches the sprite over the area. A nine-slice border keeps its size.
+    /// Stretches the sprite over the area. A nine-slice border keeps its size, unless the area is too small for it.
     void AddSprite(const Sprite& sprite, const Rect& area, Color32 color);
 
     void Append(const UiMesh& other);
