@@ -2,7 +2,7 @@
 
 namespace tyrsk {
 
-/// Tables and messages give the times of skills in milliseconds.
+/// Converts the times that tables and messages give in milliseconds.
 constexpr float kSecondsPerMillisecond = 0.001f;
 
 }  // namespace tyrsk

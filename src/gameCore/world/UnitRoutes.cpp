@@ -34,7 +34,7 @@ void SyncAttributes(const Message& msg) {
 
 }  // namespace
 
-// Arrival and removal of units. Between two maps there is no scene, and these messages are ignored.
+// Arrival and removal of units. Without a map, these messages are ignored.
 
 ROUTE(NET_SIS_get_remote_creature_state) {
     if (GameScene* scene = GameScene::Current()) scene->AddUnit(msg);

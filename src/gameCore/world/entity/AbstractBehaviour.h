@@ -11,11 +11,11 @@ namespace tyrsk {
 
 class CEntity;
 
-/// Shows one server message (a walk, a cast, a death) on a unit that the client does not control. A unit has one main
-/// behaviour, which can have any number of children that run at the same time. Behaviours only change the unit's look
-/// and position; they send nothing.
+/// An activity of a unit that the player does not control, such as a walk, a cast or a death. A unit has one main
+/// behaviour, which can have any number of children that run at the same time.
 ///
-/// The pool of a behaviour's class owns it. A pointer to a behaviour is valid from Aquire until the behaviour exits.
+/// The pool of a behaviour's class owns it. Do not use a pointer to a behaviour after the behaviour has ended, because
+/// the pool reuses the object.
 class AbstractBehaviour {
 public:
     /// A new child replaces a child of the same kind, except for kNone.
@@ -26,7 +26,7 @@ public:
     AbstractBehaviour& operator=(const AbstractBehaviour&) = delete;
     virtual ~AbstractBehaviour() = default;
 
-    /// Starts this as the unit's main behaviour. Returns false if the behaviour refuses to start.
+    /// Starts this behaviour on the unit. Returns false if the behaviour refuses to start.
     bool Enter(CEntity* unit);
     /// Updates this behaviour, then its children, newest first. A finished child is removed from its parent. A finished
     /// main behaviour is replaced by BehaviourStand.
@@ -68,7 +68,7 @@ private:
     AbstractBehaviour* parentState = nullptr;
 };
 
-/// Base of a concrete behaviour T, which needs a public default constructor. An object from the pool still has the
+/// Base of a concrete behaviour T, which needs a public default constructor. An object from the pool may still have the
 /// values of its last use.
 template <class T, class Base = AbstractBehaviour>
 class PooledBehaviour : public Base {

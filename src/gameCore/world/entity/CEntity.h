@@ -20,12 +20,12 @@
 
 namespace tyrsk {
 
-/// Every unit on the map: role, disciple, pet, monster, NPC, resource or flying treasure. EntityData holds the values
-/// that the server reports. A unit that leaves the map returns to a pool and is reused as another unit. So keep a Ref
-/// to it, which then becomes empty.
+/// A unit on the map: a role, disciple, pet, monster, NPC, resource, building or flying treasure. EntityData holds its
+/// plain values. Most units that leave the map return to a pool, which reuses them as other units. So keep a Ref to a
+/// unit: it becomes empty when the unit leaves the map.
 ///
-/// The ground is the x/z plane, and figures lie on it with their heads toward +z. So a height above the ground is added
-/// to z.
+/// The ground is the x/z plane, and figures lie on it with their heads toward +z. So the top of a figure has a larger z
+/// than its feet.
 class CEntity : public Component, public EntityData {
 public:
     enum class ShowHpBarType : uint8_t { None, Enemy, Friend, Neutral, Mp };
@@ -42,7 +42,7 @@ public:
     };
 
     static constexpr float OFF_STALLINFO = 0.1f;
-    /// How long the one-off effects of skills and buffs last.
+    /// Seconds that most short effects of skills and buffs last.
     static constexpr float kEffectSeconds = 1.5f;
     // Offsets for GetScreenPosition
     static constexpr Vec3 damagePositionOffset{0, 0.7f, 0};
@@ -65,7 +65,7 @@ public:
     /// Updates a unit that the server announces again: position, facing, attributes and state bits.
     void ApplyProperty(const tagRemoteRoleData& data);
     void ApplyProperty(const tagRemoteCreatureData& data);
-    /// Releases everything that the unit uses, resets every field and returns the unit to the pool.
+    /// Releases everything that the unit uses, resets its EntityData and returns the unit to the pool.
     void OnRemoteRemoved();
     /// Like OnRemoteRemoved, but destroys the node.
     void DestroySelf();
@@ -73,8 +73,7 @@ public:
     /// Returns this unit if it is one of the player's own two units: the controlled unit, or the leader while a
     /// disciple is controlled. Returns null for all other units.
     virtual CPlayerEntity* AsPlayer() { return nullptr; }
-    /// Whether this is the controlled unit. All other units, even an uncontrolled leader, only replay the server's
-    /// messages.
+    /// Whether this is the controlled unit. Also false for the leader while another unit is controlled.
     bool IsControlled() const;
     /// Whether the settings hide this unit because it belongs to another player. A hidden unit is not drawn and has no
     /// collider. Opponents are never hidden.
@@ -89,9 +88,9 @@ public:
     void SetPosition(const Vec3& p);
     /// Returns false and logs a warning for a point that cannot be on any map, such as NaN.
     bool CheckPoint(const Vec3& p) const;
-    /// Returns one of the two rotations that a unit can have: Down for a heading in (0, 180] degrees, otherwise Up.
+    /// Returns one of the two rotations that SetDirection uses: Down for a heading in (0, 180] degrees, otherwise Up.
     static const Quat& FacingOf(const Quat& r);
-    /// Ignores the all-zero rotation.
+    /// Does nothing for the all-zero rotation, or when the unit is a creature that never turns.
     void SetDirection(const Quat& r);
     void SetDirection(CDirection d);
     void SetPositionDirection(const Vec3& p, const Quat& r);
@@ -111,8 +110,8 @@ public:
     void EnableCollider();
     void DisableCollider();
     void IgnoreColliderBlock(bool isIgnore);
-    /// Starts to detect the roles that the controlled unit touches. These roles then block its path
-    /// (CEntityContacts.cpp).
+    /// Lets other players' roles block the controlled unit's path while they touch it outside safe areas
+    /// (CEntityContacts.cpp). Does nothing unless this is one of the player's own two units.
     void EnableRigidbody();
     virtual void OnBodySizeChanged();
     /// Returns the width and height in cells that the template blocks. Returns 1 by 1 without a template, or if its
@@ -194,7 +193,7 @@ public:
 
     /// `nlst` may be null. The caller owns it.
     void SetLogicState(LogicState* nlst);
-    /// For the home map, where the client moves the disciples. Both end the current behaviour.
+    /// For the home map, where the client moves the disciples. Both discard the current behaviour.
     void StartAutoPartrol(EntityActionState state);
     void StartWork(EntityWorkState state);
     void StartFaBaoAction(FaBaoActionState state);
@@ -235,7 +234,7 @@ public:
     std::string GetRankName() const;
     std::string GetHeadNameText() const;
     std::string GetHeadTittleText() const;
-    /// The node that chat bubbles are attached to. Null without a label.
+    /// The node that chat bubbles are attached to. Null until ShowHeadInfo has been called.
     Node* PopMsgPoint() const { return popMsgPoint.Get(); }
 
     void ShowStallInfo();

@@ -72,7 +72,7 @@ struct EntityData {
     float bodyRadius = kDefaultRadius;
     float bodyScale = 1;
     float off_bar = 0;
-    /// Whether the unit has an active collider while it is visible. False for dead units and companions.
+    /// Whether the unit has an active collider while it is not hidden.
     bool hasBody = false;
     bool showShadow = true;
     /// 0 for no shadow. The unit has a simple blob shadow while the shadow setting is lower than this value.
@@ -94,7 +94,7 @@ struct EntityData {
     /// Until this time (`Time::Real`), the unit counts as an attacker of the player.
     float attackerUntil = 0;
 
-    // Names. Each is empty until the server has sent it.
+    // Names. Empty while they are unknown.
     std::string actorName;
     std::string rankName;
     std::string guildName;

@@ -93,7 +93,7 @@ Quat SkillEvents::EffectRotation() const {
     return aim->targetDirection == SkillCastParam::kNoDirection ? kNoRotation : aim->targetDirection;
 }
 
-/// The play id of the effect on the caster's body. Never 0, and different for each SkillEvents object.
+/// Returns the play id of the effect on the caster's body, which is computed from this object's address. Never 0.
 int32_t SkillEvents::objectId() const {
     return static_cast<int32_t>(reinterpret_cast<uintptr_t>(this) / alignof(SkillEvents)) | 1;
 }

@@ -30,7 +30,7 @@ public:
     void Begin(CEntity* unit, const config::SkillTmpl* tmpl, const SkillCastParam* param, float speed);
     void ShowText() const;
 
-    // Each of these shows its effect once, as soon as the effect's delay has passed.
+    // Each of these shows its effect only once. An effect with a delay appears after that delay.
     void ShowSkillEffect(float time);
     void ShowTargetEffect();
     void ShowOneselfEffect(float time);

@@ -15,7 +15,7 @@ inline constexpr float kWireFraction = 0.0001f;
 inline constexpr int32_t kMagicDamage = 2;
 inline constexpr int32_t kPoisonDamage = 3;
 
-/// Returns which part of a bar is filled. 0 of 0 gives an empty bar.
+/// Returns the filled part of a bar, from 0 to 1. Returns 0 for 0 of 0.
 inline float BarFraction(int32_t value, int32_t max) {
     if (max == 0) return value > 0 ? 1 : 0;
     return engine::Clamp01(float(value) / float(max));

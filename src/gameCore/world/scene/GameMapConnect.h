@@ -26,8 +26,8 @@ struct GameMapConnect {
     int32_t dst_map_id;
     int32_t dst_way_point_id;
     int32_t dst_quest_id;
-    /// True while the controlled role stands in the area and has not left it since the player took control. The area
-    /// then ignores the role, unless the role's walk has its goal in the area.
+    /// Set when the player takes control of a role, and cleared when that role is outside the area. While this is true,
+    /// the area has an effect only if the goal of the role's walk or journey is inside.
     bool ignoredUntilLeft = false;
 
     int32_t Identity() const { return uid; }

@@ -27,7 +27,7 @@ namespace {
 
 /// Whether the player crosses this exit to another map without using it. True during automation, during a walk to a
 /// point that was chosen on a map, and for a role that already stood on the exit when the player took control of it.
-/// But an exit at the goal of a walk or a journey is always used.
+/// But an exit is used if it is the goal of an AutoNavigate journey, or of a walk without automation.
 bool IsJustPassing(const CPlayerEntity& player, const GameMapConnect& connect) {
     const auto isGoal = [&](const Vec3& point) { return connect.areaRect.Contains({point.x, point.z}); };
     if (const LogicState* automation = player.CurrentLogicState()) {

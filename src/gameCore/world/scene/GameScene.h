@@ -20,7 +20,7 @@
 namespace tyrsk {
 
 /// The world of the current map: its units, the controlled unit, the camera, the walk grid, and the items on the
-/// ground. It updates all of them once a frame, and is destroyed with the engine's scene.
+/// ground. It updates the units and the camera once a frame, and is destroyed with the engine's scene.
 ///
 ///     if (GameScene* scene = GameScene::Current()) scene->GetUnit(id);
 class GameScene : public Component {
@@ -28,7 +28,7 @@ public:
     GameScene();
     ~GameScene() override;
 
-    /// Null outside a map, and while the next map loads.
+    /// Null when no map is loaded.
     static GameScene* Current();
     /// The controlled unit of the current map. Null without a map or a controlled unit.
     static CPlayerEntity* CurrentPlayer();

@@ -48,7 +48,7 @@ void PrefetchLooks(const CEntity& unit) {
     if (const HeadText* label = unit.headInfo.Get()) Prefetch<kCacheLine>(label->GetNode());
 }
 
-/// Draws the shadows and the bars of all units, one mesh for each kind, and keeps the names apart.
+/// Draws the shadows and the bars of all units, and keeps their names apart.
 class UnitBatches {
 public:
     explicit UnitBatches(const SVRCamera& camera)

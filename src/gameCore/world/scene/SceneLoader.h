@@ -16,8 +16,8 @@ struct SceneLoad;
 
 namespace tyrsk {
 
-/// Replaces the scene while a loading screen is open. The state is also the number on the progress bar, and increases
-/// by one in each frame. Some states start a step, and the next state then waits until the step has ended.
+/// Replaces the scene while a loading screen is open. The state is a number from 0 to 100, which usually is also the
+/// progress that the screen shows. It increases by one in each frame, except while it waits for a step to end.
 class SceneLoader : public Tracked, public LoadingView::LoadingTask {
 public:
     /// Called once, with the loaded scene and the loader's context. May be empty.

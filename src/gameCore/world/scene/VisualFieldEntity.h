@@ -15,7 +15,7 @@ public:
     void SetLockTarget(Node* target) { LockTarget = target; }
     /// The maximum distance between the player and the edge of the view. 0 ends the scan.
     void SetScanRange(int32_t range);
-    /// Both keep the whole view within the range of the scan and within the map.
+    /// Both keep the view within the range of the scan and within the map, as far as it fits.
     void SetLookAtPointPosition(float x, float z);
     void MoveLookAtPoint(float x, float z);
     void SendLookPoint() const;

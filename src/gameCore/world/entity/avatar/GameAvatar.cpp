@@ -150,8 +150,8 @@ void GameAvatar::UpdateReplacement(int idx) {
     if (idx == kReplacementSlotMount) slot.object->SetActive(IsFlying());
 }
 
-/// Gives up the base model. First removes this unit's parts and tint from it, because another unit will reuse the
-/// model.
+/// Prepares the base model for its return to the pool. Removes this unit's parts and tint from it, because another unit
+/// will reuse the model.
 void GameAvatar::DropBaseModel() {
     if (!baseModel) return;
     for (int idx = kReplacementSlotMount; idx < kReplacementSlotCount; ++idx) {

@@ -30,8 +30,8 @@ class GameAvatarConfig;
 ///     avatar->InitMonsterAvatar(tmpl->modelId);  // sets the wanted parts
 ///     avatar->UpdateAllReplacement();            // starts to load them
 ///
-/// Loaded parts stay hidden until no slot is loading, so an incomplete body is never visible. All functions may be
-/// called while there is no model.
+/// Loaded parts stay hidden until no slot is loading, so that the parts of a new body appear together. All functions
+/// may be called while there is no model.
 class GameAvatar : public Component {
 public:
     static constexpr int kReplacementSlotBaseModel = 0;
@@ -75,7 +75,7 @@ public:
         EnterScene = 21,
     };
 
-    // What to show (GameAvatarLook.cpp). These functions set the wanted parts, but load nothing.
+    // What to show (GameAvatarLook.cpp). These functions load no parts.
 
     /// If `ae` is null, the slots keep their parts.
     void InitAvatarData(const BaseRoleSync& roleData, const tagAvatarEquipBase* ae);
@@ -120,13 +120,13 @@ public:
     /// Cancels the running loads.
     void ClearLoadingData();
     void ReleaseReplacement(int idx);
-    /// Also removes the tint and cancels running loads. Keeps the list of wanted parts.
+    /// Removes all parts and the tint, and cancels running loads. Keeps the list of wanted parts.
     void ReleaseAllModels();
-    /// Resets the avatar to the state of a new one.
+    /// Removes all parts, and clears the wanted parts and `avatarData`.
     void ClearAll();
 
     bool IsLoading() const;
-    /// The part that a slot shows, or 0.
+    /// The id of a slot's part, or 0. Also set for a part whose load has failed.
     int32_t ShownReplacement(int pos) const { return slots.at(size_t(pos)).shown; }
     Node* ReplacementObject(int pos) const { return slots.at(size_t(pos)).object.Get(); }
     bool IsBaseModelSupportBodyPart() const { return IsSkeletonBaseModel(slots[0].shown); }
@@ -164,7 +164,7 @@ public:
     void SetAnimateHurtState(HurtState value);
     /// Starts the meditation pose if the ES_ bits require it.
     void InitAnimByAnimState(int32_t dwState);
-    /// Also returns true when the layer is in another state.
+    /// Also returns true when the layer is in another state, or without an animator.
     bool IsPlayingFinished(const AnimId& stateHash, int layerIndex) const;
     /// Returns `inState` until the layer's current state has played once, then `outState`. Returns `error` without an
     /// animator.

@@ -28,7 +28,7 @@ public:
     static constexpr int kAppearanceCount = 9;
     static constexpr int32_t kDefaultMaleBody = 10000;
     static constexpr int32_t kDefaultFemaleBody = 20000;
-    /// The plain part that the simple look shows instead of any other part.
+    /// An item with this `simpleResourceId` shows the part with this id in the simple look.
     static constexpr int32_t kSimplePart = 99;
 
     /// Each row contains a slot and an item id.

@@ -53,7 +53,7 @@ private:
     void OnExit() override;
 };
 
-/// Moves a creature. Creatures always run and never walk.
+/// Moves a creature or the uncontrolled leader. They always run and never walk.
 class BehaviourMove : public PooledBehaviour<BehaviourMove, SegmentMove> {
 public:
     static constexpr float delayModifyTime = 0.05f;
@@ -66,7 +66,7 @@ public:
     void OnMovingStop(const Vec3& from, const Vec3& to, const Quat& rotation);
 };
 
-/// Moves another role, which walks or runs.
+/// Moves a disciple, a pet or another player's role, which walks or runs.
 class BehaviourMoveForOtherPlayer : public PooledBehaviour<BehaviourMoveForOtherPlayer, SegmentMove> {
 public:
     /// A running move with a new destination lasts this much longer, so that the next message arrives before the role
@@ -84,7 +84,7 @@ public:
 /// A forced move. A knock-back or a dash slides to the destination, every other kind jumps there at once.
 class BehaviourSpecialMove : public PooledBehaviour<BehaviourSpecialMove> {
 public:
-    /// The duration, unless the skill gives a speed. The skill may be null.
+    /// The duration in seconds, unless the skill gives a speed. The skill may be null.
     static constexpr float kDurationTime = 0.5f;
 
     static BehaviourSpecialMove* Aquire(const Vec3& position, const Quat& rotation, int32_t forceMoveType,

@@ -36,7 +36,7 @@ private:
     const GameAvatar::HurtState pose;
 };
 
-/// A unit that dies in view.
+/// Lets a unit that dies in view fall to the ground.
 class BehaviourDead : public PooledBehaviour<BehaviourDead, LyingBehaviour> {
 public:
     BehaviourDead() : PooledBehaviour(kDead, GameAvatar::HurtState::Dead) {}
@@ -45,7 +45,7 @@ private:
     bool OnEnter() override;
 };
 
-/// A unit that was dead before it came into view.
+/// Shows a dead unit on the ground without its fall, for example when the unit was dead before it came into view.
 class BehaviourDeath : public PooledBehaviour<BehaviourDeath, LyingBehaviour> {
 public:
     BehaviourDeath() : PooledBehaviour(kDeath, GameAvatar::HurtState::Death) {}
@@ -66,7 +66,7 @@ private:
     Vec3 dstPos{};
 };
 
-/// Shows the stall sign until the role closes its stall.
+/// Shows the stall sign, and ends when the role closes its stall.
 class BehaviourStall : public PooledBehaviour<BehaviourStall> {
     bool OnEnter() override;
     bool OnUpdate(float dt) override;

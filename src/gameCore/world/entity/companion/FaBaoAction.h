@@ -8,7 +8,7 @@ namespace tyrsk {
 
 class CEntity;
 
-/// What a flying treasure does: it circles its owner, flies to the unit that it attacks, hovers there and flies back.
+/// What a flying treasure does: it follows its owner, flies to the unit that it attacks, hovers there and flies back.
 class FaBaoAction : public CompositeState {
 public:
     static constexpr int32_t kNoTarget = -1;

@@ -6,7 +6,7 @@
 
 namespace tyrsk {
 
-/// Flies a companion along a cubic curve to the position of a unit, and changes the companion's size on the way.
+/// Moves a companion to the position of a unit, along a cubic curve or by a jump, and changes the companion's size.
 class FaBaoBehaviourMove : public PooledBehaviour<FaBaoBehaviourMove> {
 public:
     using FabaoMoveType = FaBaoCourse::FabaoMoveType;

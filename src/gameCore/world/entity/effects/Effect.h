@@ -15,9 +15,9 @@ enum EffectType : uint8_t {
     ET_BALLISTIC_DESTINATION,
     /// Flies straight ahead.
     ET_BALLISTIC_DIRECTION,
-    /// Follows a unit.
+    /// Follows a unit. Without a unit, flies straight ahead.
     ET_BALLISTIC_LOCK_TARGET,
-    /// Arrives at its destination exactly at the end of its lifetime.
+    /// Needs its whole lifetime to reach its destination.
     ET_BALLISTIC_TIMED_MOTION,
     /// Follows its unit, and ends when the unit is removed.
     ET_BUFF

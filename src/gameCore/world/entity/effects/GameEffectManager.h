@@ -24,8 +24,8 @@ namespace tyrsk {
 
 class CEntity;
 
-/// Shows all visual effects of the scene in a fixed number of slots. Callers name effects by effect strings
-/// (EffectString.h). Durations are seconds of real time from the call. 0 or less means that the effect does not end.
+/// Shows visual effects on the map in a fixed number of slots. Callers name effects by effect strings (EffectString.h).
+/// Durations are seconds of real time from the call. 0 or less means that the effect does not end.
 class GameEffectManager : public Singleton<GameEffectManager> {
 public:
     class Effect;

@@ -107,7 +107,7 @@ private:
 
     bool StartMoveToNextGrid(bool isFirst) {
         const GridCoord from = Grid().GetGridCoord(host->Position());
-        // The server has moved the member away from the line to its next way point, so a new path is needed.
+        // The member is no longer on the line to its next way point, so a new path is needed.
         if (!wayPoints.empty() && wayPoints.back() != from &&
             Grid().GetGridToGridDirection(from, wayPoints.back()) == CDirection::None) {
             ResetPath(wayPoints.front());
@@ -307,7 +307,7 @@ public:
 
     LogicStateUpdateFlag Update() override {
         const DataPool::BuildPtr workBuild = WorkplaceOf(*host);
-        // The building has been moved, or the member now works in another one.
+        // The building has been moved, or the member works in another one or not at all.
         if (!workBuild || place != Vec3(workBuild->x, 0, workBuild->z)) {
             actorWork->entityWorkState = EntityWorkState::Moving;
             return FinishedIf(true);

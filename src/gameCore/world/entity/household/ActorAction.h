@@ -13,7 +13,7 @@ namespace tyrsk {
 class CEntity;
 }
 
-// What a disciple does on the home map. Only the client simulates it; the server is not involved.
+// What a disciple does on the home map. Only the client simulates it.
 namespace tyrsk::Game::PlayerActor::LogicStates {
 
 /// A disciple without work stands, meditates or walks around. After each activity, that activity becomes a little less
@@ -45,7 +45,7 @@ private:
     class ActionMove;
 
     bool TryEnterHigherPriorityState();
-    /// If `state` is the next activity, selects another next activity and returns true.
+    /// If `state` is the next activity, selects a new next activity at random and returns true.
     bool TakeTurn(EntityActionState state);
 
     CEntity* const host;

@@ -6,8 +6,8 @@
 
 namespace tyrsk {
 
-/// The camera of the maps. It is orthographic, looks straight down, and never shows anything outside the map. Its
-/// distance is half the height of the view in world units. It keeps the rotation of its node.
+/// The camera of the maps. It is orthographic, looks straight down, and keeps its view within the map. Its distance is
+/// half the height of the view in world units.
 class SVR2DCamera : public SVRCamera {
 public:
     static constexpr float FOV_RotationX = 90;

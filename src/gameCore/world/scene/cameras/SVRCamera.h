@@ -17,7 +17,7 @@ public:
                                      float rotationSpeed) = 0;
     /// From 0 (nearest) to 1 (farthest).
     virtual void ChangeDistanceByPercent(float per) = 0;
-    /// Multiplies the distance by 1 + `zoomValue`.
+    /// Multiplies the distance by 1 + `zoomValue`, within the minimum and the maximum distance.
     virtual void AdjustCameraDistance(float zoomValue) = 0;
     virtual void AdjustCameraRotation(float m_x, float m_y) = 0;
     virtual void InitTarget(Node* t);

@@ -38,7 +38,7 @@ public:
     /// Computes the measures below, and adds the ground's collider, which receives clicks and taps.
     void Init();
 
-    /// Changes every test on the whole map, so only call it for the controlled unit.
+    /// Changes the tests for blocks on the whole map, so only call it for the controlled unit.
     void SetIgnoreBlock(uint8_t value, bool bAdd);
     bool IsIgnoreBlock() const { return mapIgnoreState & (MAP_IGNORE_FLY | MAP_IGNORE_WALK); }
     bool IsFlownOver() const { return mapIgnoreState & MAP_IGNORE_FLY; }
