@@ -33,8 +33,8 @@ private:
         Part* part;
     };
 
-    /// Cuts the part in two. Returns the new part that has the given size, and frees the other. `width` or `height`
-    /// must be equal to that of the whole part.
+    /// Cuts the part in two, unless it already has the given size. Returns the part of that size, and frees the other.
+    /// `width` or `height` must be equal to that of the whole part.
     Part& Cut(Part& part, int width, int height);
     void SetFree(Part& part);
 

@@ -18,8 +18,8 @@ struct WindowOptions {
     bool vsync = true;
 };
 
-/// Draws the scene. Stepping the engine draws nothing: the main loop calls Present after each step, and a test only
-/// requests a draw list or an image when it needs one.
+/// Draws the scene. Stepping the engine draws nothing: the main loop calls Present, and a test only requests a draw
+/// list or an image when it needs one.
 class Display : public zevrin::Singleton<Display> {
 public:
     Display();
@@ -43,7 +43,7 @@ public:
     /// Passes the window's events to Input, and updates the screen's size. Returns false after the player has closed
     /// the window.
     bool PumpEvents();
-    /// Builds a frame and shows it in the window.
+    /// Builds a frame and shows it in the window. Does nothing without a window, or while it is minimised.
     void Present();
     /// The upper limit of the main loop's frame rate.
     int FrameCap() const;

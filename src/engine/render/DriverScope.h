@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// Create one of these around calls into the desktop and its graphics driver. They never free some of their memory,
-/// which the leak checker would otherwise report.
+/// The desktop's libraries and the graphics driver never free some of their memory, which the leak checker would
+/// report. Create one of these around calls into them.
 #if defined(__SANITIZE_ADDRESS__)
 using DriverScope = __lsan::ScopedDisabler;
 #else

@@ -28,9 +28,9 @@ public:
     /// Returns a box around everything that Draw would draw, in the node's own space. Called in every frame, on screen
     /// or not.
     virtual Bounds LocalBounds() const = 0;
-    /// Only called when the bounds overlap the screen. Must not add, remove, enable or disable anything.
+    /// A camera calls this only when the bounds overlap the screen. Must not add, remove, enable or disable anything.
     virtual void Draw(DrawList& list, const ScreenTransform& toScreen) = 0;
-    /// Called shortly before Draw. Renderers that appear in crowds can prefetch data that is stored outside them
+    /// May be called shortly before Draw. Renderers that appear in crowds can prefetch data that is stored outside them
     /// (Prefetch.h).
     virtual void PrefetchForDraw() const {}
 

@@ -21,8 +21,8 @@ public:
     static float Aspect();
 
     static bool IsFullScreen();
-    /// Limits the size to the free area of the desktop. A window gets this size if the desktop allows it. In full
-    /// screen, it gets the desktop's size.
+    /// Sets the size of the screen. An open window is limited to the free area of the desktop. In full screen, it gets
+    /// the desktop's size.
     static void SetResolution(int width, int height, bool fullScreen = false);
     /// The largest window that fits on the desktop. Practically unlimited until a window is open.
     static Vec2 Room();

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Converts points from a node's own space to screen pixels. Each member is (x, y, w) before the division by w, which
+/// Converts points from a node's own space to screen pixels. Each vector is (x, y, w) before the division by w, which
 /// only a perspective camera needs.
 struct ScreenTransform {
     Vec3 xAxis{1, 0, 0};

@@ -11,8 +11,7 @@ namespace engine {
 namespace {
 
 constexpr float kStepsPerPixel = 4;
-/// After this many new glyphs in a frame, HasTime returns false. Making one glyph takes about 0.03 ms, with its
-/// outline.
+/// After this many new glyphs in a frame, HasTime returns false.
 constexpr int kMostInFrame = 64;
 /// Blending gamma-encoded colours makes light text on a dark background too thin; this corrects it.
 constexpr float kCoverageGamma = 0.8f;

@@ -19,7 +19,7 @@ struct Glyph {
     bool hasColors = false;
 };
 
-/// Rasterises each character once for every size at which it appears on the screen.
+/// Caches the image of each character for every size at which it appears on the screen.
 class GlyphCache : public zevrin::Singleton<GlyphCache> {
 public:
     static constexpr float kLargestSize = 256;

@@ -38,7 +38,7 @@ struct RichText {
     std::vector<TextItem> items;
     std::vector<Link> links;
 
-    /// Replaces the contents and reuses the memory. Without `tags`, every character is shown as it is written.
+    /// Replaces the contents and reuses the memory. Without `tags`, tags are shown as they are written.
     void Parse(std::string_view source, bool tags = true);
 
     /// Returns the characters that the player sees, without tags, sprites and gaps.

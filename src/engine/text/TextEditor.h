@@ -39,7 +39,8 @@ public:
     size_t Caret() const { return caret; }
     /// Moves the caret to the first valid position at or after `position`. With `select`, extends the selection.
     void MoveTo(size_t position, bool select = false);
-    /// Moves the caret back (-1) or forward (+1) by one character, or to the beginning of a word.
+    /// Moves the caret back (-1) or forward (+1) by one character, or to the beginning of a word. If there is a
+    /// selection and `select` is false, moves to the beginning or end of the selection instead.
     void Step(int direction, bool select = false, StepUnit unit = StepUnit::Character);
 
     bool HasSelection() const { return anchor != caret; }

@@ -51,8 +51,8 @@ public:
     /// Wraps at `maxWidth`, and aligns each line within `boxWidth`. `alignment` is 0 for left and 1 for right.
     void Arrange(float maxWidth, float boxWidth, float alignment);
 
-    /// Shortens the text to `maxLines` lines of `maxWidth`, and ends it with an ellipsis. Calling SetText again undoes
-    /// this.
+    /// Shortens a text that needs more than `maxLines` lines of `maxWidth`, and ends it with an ellipsis. Calling
+    /// SetText again undoes this.
     void Ellipsize(const Font& font, float maxWidth, size_t maxLines);
 
     const RichText& Text() const { return text; }
