@@ -15,7 +15,7 @@ namespace tyrsk {
 
 class ConfigFileUnpack;
 
-/// Downloads a newer engine-code package once, and unpacks it into the folder that the platform SDK names. Writes
+/// Downloads a newer engine-code package once, and unpacks it into the folder that the platform SDK names. Unpacks
 /// nothing unless the package is signed, is not a configuration, and has only file names that stay inside that folder.
 /// While this component exists, other clients in the same working folder wait with their own installation.
 class EngineCodeFileUpdater : public Component {

@@ -28,7 +28,7 @@ namespace {
 constexpr int32_t M_T_B = 1 << 20;
 constexpr float B_T_M = 1.0f / M_T_B;
 /// Downloads smaller than kAskMegabytes start without a question. From kOfferBasisMegabytes on, the player may download
-/// only the essential part.
+/// only the essential part, if that is smaller than the whole.
 constexpr double kAskMegabytes = 1;
 constexpr double kOfferBasisMegabytes = 100;
 constexpr int64_t kSlowStepMilliseconds = 10;

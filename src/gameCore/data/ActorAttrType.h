@@ -153,7 +153,7 @@ enum class ActorAttrType : int32_t {
     ResistThunder = 143,
     End = 144,
 
-    // BaseRoleSync does not store these: the attribute label computes them.
+    // These are not in BaseRoleSync::nAtt: the attribute label gets them from other data.
     Name = 500,
     Realm = 501,
     Root = 502,

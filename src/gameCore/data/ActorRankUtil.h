@@ -22,7 +22,7 @@ constexpr bool IsOfRank(int32_t level, RankType rank) {
     return rank == RankType::All || rank == GetRankType(level);
 }
 
-/// Whether `level` is the last one of its realm. A role can leave it only by a breakthrough.
+/// Whether `level` is the last of the ten levels of its realm. A role can leave it only by a breakthrough.
 constexpr bool IsPeak(int32_t level) {
     return level > 0 && level % kLevelsPerRank == 0;
 }

@@ -48,8 +48,8 @@ namespace tyrsk {
 /// listeners.
 ///
 /// It consists of regions. Each region is a base class with its own state, listener interface and operations. Their
-/// headers only forward-declare messages and records. Unless an operation says otherwise, the role id 0 means the
-/// player's role, and an operation on an unknown role, item or pet does nothing.
+/// headers only forward-declare messages and records. In most operations, the role id 0 means the player's role, and an
+/// unknown role, item or pet has no effect.
 class DataCache final : public Singleton<DataCache>,
                         public ITextFormatorProvider,
                         public ArenaRegion,
@@ -94,8 +94,7 @@ public:
     /// scene.
     static void ClearInstance();
 
-    /// Clears the data that the initial-state requests load again. Keeps the listeners and all other data, because the
-    /// next server does not send that data again.
+    /// Clears the data that the next server sends again. Keeps the listeners and all other data.
     void ClearData();
 
     /// A player value for a text template. `key` is a word such as "lv" or "bagWeight", or an attribute index.

@@ -32,8 +32,8 @@ namespace pet {
 struct tagPetInfo;
 }
 
-/// Data from the server about anything except the player's own state, which is in DataCache. Kept when the player moves
-/// to another game server. Notifies the listeners in reverse order of registration.
+/// Data from the server that is not in DataCache, such as names, buildings, families and the explore map. Kept when the
+/// player moves to another game server. Notifies the listeners in reverse order of registration.
 class DataPool : public Singleton<DataPool>, public Tracked {
 public:
     /// An update creates a new record. A class that keeps a BuildPtr must replace it in OnUpdated.
@@ -98,7 +98,7 @@ public:
     const std::string* RequestNextStallName(int32_t roleId);
     const std::string* TryGetRoleName(int32_t roleId) const { return roleNameCache.Find(roleId); }
     /// For a text that is written only once. Calls `tell` with the name when it is known, or with "" after a time
-    /// limit.
+    /// limit. Never calls `tell` when GameUI does not exist or is destroyed first.
     void TellRoleName(int32_t roleId, std::function<void(const std::string&)> tell);
     const std::string* TryGetGuildName(int32_t guildId) const { return guildNameCache.Find(guildId); }
     void SetRoleName(int32_t roleId, const std::string& name);

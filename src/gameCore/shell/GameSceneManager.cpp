@@ -113,7 +113,7 @@ bool BelongsToMap(const PacketPtr& p) {
                    NET_SIS_special_move, NET_SIS_synchronize_stand, NET_SIS_move_failed>(*p);
 }
 
-/// The player may be revived on a map while leaving it. The message must still clear the record of the leader's life,
+/// The player may be revived on a map while leaving it. The message must still clear the record of the leader's death,
 /// but must not move the player on the next map. So this replaces the position in the message.
 void MoveRevival(Packet& p, const NET_SIS_goto_new_map& order) {
     const auto revival = p.Is<NET_SIS_role_revive>() ? p.TryGet<NET_SIS_role_revive>() : nullptr;

@@ -36,8 +36,8 @@ public:
     void OnGoToNewMap(const NET_SIS_goto_new_map& order);
     /// Loads a map. While a loading screen is busy, the change waits, and any later change replaces it.
     void ChangeScene(const NET_SIS_goto_new_map& changeSceneData, bool isFirstScene, uint8_t oldSceneCrossType);
-    /// Handles a map that cannot be loaded. Ends the game, unless another map is waiting to be loaded or the player is
-    /// changing servers.
+    /// Handles a map that cannot be loaded: closes the connection and shows the reason. If another map is waiting to be
+    /// loaded, or the player is changing servers, only closes the loading screens.
     void OnMapFailed(const std::string& reason);
 
     // The change to another game server
@@ -49,8 +49,8 @@ public:
 
     /// Shows the reason, and returns to the login scene when the player confirms.
     bool OnNetDisconnected(NetClient::ErrorCode ec) override;
-    /// Calls the message's route. While the player enters a map, messages that arrive before the player's role record
-    /// are stored, and handled right after it.
+    /// Calls the message's route. While the player enters a map, most messages that arrive before the player's role
+    /// record are stored, and handled right after it.
     bool OnNetRecived(Packet& p) override;
 
 private:
@@ -65,8 +65,8 @@ private:
     void OnCrossServConnectCallback(ConnectResult cr);
 
     std::unique_ptr<MapOrder> waitingOrder;
-    /// True from a change of server until the new server's first map loads. Loading that map requests the player's
-    /// state again.
+    /// True from a change of server until the new server's first map begins to load. Loading that map requests the
+    /// player's state again.
     bool changesServer = false;
     std::vector<PacketPtr> storedPackets;
 };

@@ -24,7 +24,8 @@ public:
     /// Empty until the layout "ui/appgui" is instantiated.
     static Ref<AppGUI> Instance();
 
-    // Each getter returns the first component of its type below the root, or null when the layout has none.
+    // Except for ItemPopupBox, each getter returns the first component of its type below the root, or null when the
+    // layout has none.
 
     tyrsk::DefaultLoadingView* DefaultLoadingView();
     tyrsk::FadeLoadingView* FadeLoadingView();

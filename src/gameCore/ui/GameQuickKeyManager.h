@@ -6,8 +6,8 @@
 
 namespace tyrsk {
 
-/// Checks the keyboard shortcuts once a frame: the global ones first, then those of the top view if no global one
-/// acted.
+/// Checks the keyboard shortcuts once a frame, except while the left mouse button is held. The shortcuts of the top
+/// view are checked only if no global one acted.
 class GameQuickKeyManager : public Component {
 public:
     /// Created on first use. Empty when the client is quitting.

@@ -1,4 +1,4 @@
-// Creates GameUI and connects it to its services. The methods that use the parts of the HUD are in shell/.
+// Creates GameUI and connects it to its services. Most methods that use the parts of the HUD are in shell/.
 #include "gameCore/ui/GameUI.h"
 
 #include <algorithm>

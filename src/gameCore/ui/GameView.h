@@ -72,7 +72,7 @@ public:
     void ScaleIn(bool bOpen) override;
     void ScaleOut(bool bOpen) override;
 
-    /// Called at every opening. Return false to cancel it.
+    /// Called at every opening. Return false to cancel it; a view that is already open then closes.
     virtual bool OnBeforeOpen(const Any& /*param*/) { return true; }
     /// Receives events from GameViewManager::SendViewEvent. Return true to keep the event from the views below.
     virtual bool OnViewEvent(const std::string& /*eventType*/, const Any& /*param*/) { return false; }
@@ -104,7 +104,7 @@ protected:
 
 private:
     void LogWrongParam(const Any& param, const std::type_info& wanted) const;
-    /// Calls OnBeforeOpen, then animates the opening, or the closing if it refused.
+    /// Calls OnBeforeOpen. Then animates the opening, or the closing if OnBeforeOpen returned false.
     bool BeginOpen(const Any& param);
     void FinishOpen();
     /// Slides the view in from the offset `entry`, or out to the opposite side.

@@ -17,7 +17,8 @@ public:
     static constexpr const char* kDefaultBackground = "default";
 
     struct ProgressInfo {
-        /// The name of a picture in the archive "ui/bg/<name>". Empty for no picture.
+        /// The name of a picture in the archive "ui/bg/<name>". kDefaultBackground shows the layout's own picture, and
+        /// an empty name shows none.
         std::string background = kDefaultBackground;
         std::string tipsInfo;
         /// In per cent. It is -1 when a task starts, and the task ends when it reaches kComplete.
@@ -43,7 +44,7 @@ public:
     void Close() { StartLoadingTask(nullptr); }
     bool IsRunning() const { return loadingTask != nullptr; }
 
-    /// Starting a task resets all of this except the background.
+    /// Sets and shows the background and the tip. Starting a task clears the tip, but keeps the background.
     void InitShowProgressInfo(const std::string& background, const std::string& tipsInfo);
 
 protected:

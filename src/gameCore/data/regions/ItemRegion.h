@@ -35,8 +35,8 @@ using ItemContainer = std::vector<std::shared_ptr<GameItemGrid>>;
 /// The player's item containers, by EICT_ code, and the equipment of the family's other roles.
 ///
 /// Updates fill and empty the existing slots, so a view may keep a slot. New slots replace the old ones only before
-/// OnItemsDataInited and OnItemContainerUpdated. An update for a container or a slot that does not exist is logged and
-/// changes nothing.
+/// OnItemsDataInited and OnItemContainerUpdated. An update for a container or a slot that does not exist changes
+/// nothing.
 class ItemRegion {
 public:
     class ItemListener {
@@ -142,8 +142,8 @@ public:
     // Reminders and recycling
 
     bool IsNeedRemindUseItem(const GameItemGrid& grid) const;
-    /// Requests to break down the bag's items of these `recovery` types, by default those of the settings. Returns the
-    /// number of items.
+    /// Requests to break down the bag's items of these `recovery` types, by default those of the settings. Skips
+    /// excellent equipment unless the settings include it. Returns the number of items.
     int32_t RecycleItems(const std::vector<int32_t>* enabledRecycleTypes = nullptr, int32_t dwId = 0);
 
 private:

@@ -76,11 +76,12 @@ public:
     /// The accepted bounty, or null.
     QuestProgressPtr GetRewardQuest() const;
 
-    /// Returns a kQuestState_ code. A quest that QuestTmpl does not have can be neither accepted nor finished.
+    /// Returns a kQuestState_ code. For a quest without a QuestTmpl record, never returns kQuestState_canAccept or
+    /// kQuestState_canFinish.
     uint8_t GetQuestState(int32_t questId) const;
     uint8_t GetQuestState(const config::QuestTmpl& tmpl) const;
-    /// True for a quest without kills. False for a quest that also needs a pet or an item, because the player hands it
-    /// in through a dialogue.
+    /// Returns whether the quest needs no more kills. Also false for a quest with kills that needs a pet or an item,
+    /// because the player hands these in through a dialogue.
     static bool IsCanFinishQuest(const config::QuestTmpl& tmpl, const quest::tagIncompleteQuestMsgInfo& progress);
     /// The title and a line about the state. "" when the player's level is too high to accept the quest.
     std::string GetQuestSummary(const config::QuestTmpl& tmpl);
@@ -89,7 +90,8 @@ public:
     bool IsNpcShowQuest(int32_t npcId, const config::QuestTmpl& tmpl) const;
     /// The next two functions append to the list.
     void GetNpcQuests(int32_t npcId, std::vector<int32_t>& questIds) const;
-    /// The accepted quests, then those that the player can accept. If there are none, the next quest that will open.
+    /// The accepted quests, then those that the player can accept, without bounties on offer. If there are none, the
+    /// next quest that will open soon.
     void GetShowListQuests(std::vector<const config::QuestTmpl*>& quests) const;
 
     /// Whether the quest needs more kills. Writes the missing kills of each target into `remaining`, as far as its size

@@ -55,10 +55,10 @@ struct NET_S2C_RoleBrotherInfo;
 
 enum class ActorAttrType : int32_t;
 
-/// The player's role, the other roles of its family ("own roles"), and the roles of other families.
+/// The roles of the player's family ("own roles", which include the player's role), and the roles of other families.
 ///
-/// An own role has one record, which new data overwrites. So a pointer to the record stays up to date. The controlled
-/// role is the player's role, or for a while a disciple.
+/// New data overwrites the record of an own role, so a pointer to the record stays up to date until ShareRoleData
+/// replaces the record. The controlled role is the player's role, or for a while a disciple.
 class RoleRegion {
 public:
     using RoleMap = OrderedMap<int32_t, std::shared_ptr<BaseRoleSync>>;
@@ -179,7 +179,7 @@ public:
     void ChangeProfession(int32_t nRoleId, const dulm::S2C_UpdateProfessionData& recv);
 
     // Fields of the player's role. If a message contains a role id, the caller must first check that it is the
-    // player's.
+    // player's. The functions for divorces and ratings check this themselves.
 
     void UpdatePlayerRoleAttData(const NET_SIS_set_role_state& data);
     void UpdatePlayerRoleAttData(const NET_SIS_set_state& data);

@@ -56,7 +56,7 @@ public:
     void AddSkillListener(SkillListener* listener) { skillListeners.Add(listener); }
     void RemoveSkillListener(SkillListener* listener) { skillListeners.Remove(listener); }
 
-    /// The role's skills in order of arrival. Null when it has none.
+    /// The role's skills in order of arrival. Null until the role has its first skill.
     const SkillList* GetRoleSkillList(int32_t roleId = 0) const;
     /// The index of the skill, at any layer, or -1. `skillId` is a full id.
     int GetRoleSkillIndex(int32_t skillId, int32_t roleId = 0) const;
@@ -74,10 +74,11 @@ public:
     void InitRoleSkillList(const NET_SIS_get_role_init_state_skill& data);
     /// Adds the skill that the role is comprehending. Does nothing when `skillId` is 0.
     void InitRoleSkillList(int32_t roleId, int32_t skillId, int32_t exp);
-    /// Adds or replaces the skill. If the player's role already had the skill, for example because it was comprehending
-    /// it, also puts the skill on the skill bar.
+    /// Adds or replaces the skill. Also puts a skill of the player's role on the skill bar, if the role already had the
+    /// skill, for example because it was comprehending it, or if the initial list of skills has not arrived.
     bool UpdateRoleSkill(const tagSkillMsgInfo& skill);
-    /// The next four functions return false when the role or the skill is unknown.
+    /// The next four functions return false when there is nothing to change. The first one adds a skill that the role
+    /// does not have, and returns false only for an unknown role.
     bool UpdateRoleSkill(const skill::S2C_UpdateSkillLearn& data);
     bool UpdateRoleSkill(const NET_SIS_remove_skill& data);
     bool UpdateRoleSkill(const NET_SIS_update_skill& data);

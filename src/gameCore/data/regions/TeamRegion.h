@@ -18,7 +18,7 @@ struct NET_SIS_role_state_to_team;
 struct NET_SIS_team_leader_set;
 }  // namespace team
 
-/// The player's team. Its changes are also written to the message log, if the name of the role concerned is known.
+/// The player's team. Most of its changes are also written to the message log.
 class TeamRegion {
 public:
     class TeamListener {
@@ -52,7 +52,7 @@ public:
     void RemoveTeamMember(int32_t roleId);
     void OnTeamMemberOffline(int32_t roleId) { SetTeamMemberOnline(roleId, false); }
     void OnTeamMemberOnline(int32_t roleId) { SetTeamMemberOnline(roleId, true); }
-    /// `attType` is an ERRA_ code. Does nothing for a role that has never been a member.
+    /// `attType` is an ERRA_ code. Does nothing for a role that TeamMembersDetail does not have.
     void UpdateTeamDataBySingleRoleStatusChange(int32_t roleId, int32_t attType, int32_t attValue);
     /// Gives the members' units the id of the player's team.
     void UpdateOtherTeamMember();

@@ -80,7 +80,8 @@ public:
     void AbandonRequest();
     /// Also empties `selectQualityData`, which is never stored.
     std::vector<uint8_t> Encode();
-    /// Returns false and changes nothing when the blob is damaged or of another version.
+    /// Returns false when the blob is damaged or of another version. A damaged blob may already have changed
+    /// `variables` and the automatic devouring.
     bool Decode(std::span<const uint8_t> data);
     /// The version of the blob's format. Blobs of other versions are ignored.
     static const std::string& ClassVersion();

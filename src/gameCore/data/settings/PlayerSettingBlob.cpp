@@ -21,8 +21,7 @@ namespace {
 
 constexpr size_t kMaxBlobBytes = 6144;
 
-/// The public fields with their types, sorted by name. The class version is the digest of this text, so any change to
-/// it discards the stored settings of all players.
+/// The class version is the digest of this text, so any change to the text discards the stored settings of all players.
 constexpr std::string_view kClassDescription =
     "PlayerSetting#Byte#audioEffectVolume#Byte#autoUseHp2Item#Byte#autoUseHpItem#Byte#autoUseMp2Item#"
     "Byte#autoUseMpItem#Byte#autoUseRpItem#Byte#autoUseTpItem#Boolean#blockMapChannelChat#Int32#caseIdx#"
@@ -181,8 +180,8 @@ bool PlayerSetting::Decode(std::span<const uint8_t> data) {
         Transfer(reader);
         if (!IsScheme(caseIdx)) throw InvalidDataError(Format("there is no scheme {0}", caseIdx));
     } catch (const Error& error) {
-        // Restores all values, because the damaged blob may have changed some of them. Init would not reset the hot-fix
-        // selections.
+        // Restores the PlayerSettingValues, because the damaged blob may have changed some of them. Init would not
+        // reset the hot-fix selections.
         PlayerSettingValues::operator=(before);
         Logger::Warn("Notice：\nFailed to read the Settings archive:{0}", error.what());
         return false;

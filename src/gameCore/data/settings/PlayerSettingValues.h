@@ -22,7 +22,7 @@ struct PlayerSettingValues {
     template <size_t Slots>
     using Grid = std::array<Row<Slots>, CASE_COUNT>;
 
-    /// Each change increases `currDataVersion`. When both are equal, there is nothing to save.
+    /// Each change that must be saved increases `currDataVersion`. When both are equal, there is nothing to save.
     int32_t currDataVersion = 0;
     int32_t saveDataVersion = 0;
 

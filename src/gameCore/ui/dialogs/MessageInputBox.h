@@ -24,7 +24,8 @@ public:
     /// `content` is the initial text of the field.
     static void Show(std::string content, ButtonLabel okStr, ButtonLabel cancelStr, ResultCallback resultCallback,
                      Any param = {});
-    /// Calls `onName` with the name that the player enters. Does nothing when the player confirms the unchanged prompt.
+    /// Calls `onName` with the name that the player enters. Does nothing when the player cancels or confirms the
+    /// unchanged prompt.
     static void AskName(const std::string& prompt, Callback<const std::string&> onName);
 };
 

@@ -36,8 +36,8 @@ public:
     static void ForAnswer(std::string_view key, Callback<> onGiveUp);
     /// Like ForAnswer, but leaving the server does not end the wait.
     static void AcrossServers(std::string_view key, Callback<> onGiveUp);
-    /// Shows `words` as the reason for the wait, for example the place in the login queue. From then on the player can
-    /// give up.
+    /// Shows `words` as the reason for a wait that began with ForAnswer or AcrossServers, for example the place in the
+    /// login queue. From then on the player can give up.
     static void Explain(std::string_view key, std::string words);
     static bool IsPending(std::string_view key);
 };

@@ -28,7 +28,7 @@ private:
     float showTime = 2;
     Vec3 scaleRange{1};
 
-    // The elapsed time of each of them.
+    // The elapsed seconds of the three durations above.
     float scaleStartTime = 0;
     float moveStartTime = 0;
     float age = 0;

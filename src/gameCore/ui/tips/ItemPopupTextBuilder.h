@@ -87,7 +87,8 @@ void AppendExtraAttrString(std::string& sb, std::string_view attrName, int32_t m
 int32_t FindEquipAttitionalAttValue(Attributes attrs, int32_t attType);
 /// Returns the sum of the entries with the id `attType`, without percentages.
 int32_t FindEquipBestAttrValue(Attributes bestAttr, int32_t attType);
-/// Like FindEquipBestAttrValue, plus the bonus of the equipment's upgrade level.
+/// Like FindEquipBestAttrValue, plus the bonus of the equipment's upgrade level. Returns 0 when the level's attribute
+/// group is unknown.
 int32_t FindEquipExtraAttr(const config::WeaponUpgrade* levupTmpl, int32_t attType, Attributes bestAttr);
 
 }  // namespace ItemPopupTextBuilder

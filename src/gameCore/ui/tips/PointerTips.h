@@ -52,7 +52,7 @@ struct TooltipWanted {
 };
 struct TooltipDismissed {};
 
-/// Raised when a window begins to close. The item tooltips hide then too.
+/// Raised by GameView::Close when a window begins to close. The item tooltips then hide too.
 struct WindowClosed {};
 
 }  // namespace tyrsk
