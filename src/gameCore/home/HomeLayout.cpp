@@ -50,7 +50,7 @@ void ShowLayoutAtHome(int32_t mapResource) {
 
 }  // namespace
 
-// Loads the new layout's walk grid, then requests to move every building to its cell in that layout.
+// Loads the new layout's walk grid, then requests to move the buildings to their cells in that layout.
 ON(HomeLayoutChosen) {
     const int32_t mapResource = event.mapResource;
     ShowLayoutAtHome(mapResource);

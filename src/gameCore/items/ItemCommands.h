@@ -8,8 +8,8 @@ namespace tyrsk {
 
 class GameItemGrid;
 
-/// Actions of the bag's buttons and of the tooltip's menu. Drop, Sell and Decompose ask for confirmation when the item
-/// is precious, and do nothing for a null or empty slot.
+/// Actions of the bag's buttons and of the tooltip's menu. Drop, Sell and Decompose may first ask for confirmation.
+/// They do nothing for a null or empty slot.
 namespace ItemCommands {
 
 void Drop(const std::shared_ptr<GameItemGrid>& slot);

@@ -85,7 +85,7 @@ ROUTE(NET_SIS_item_position_change_extend) {
     if (!Refused("E_Equip", msg.dwError)) Cache<ItemRegion>().ChangeItemPosition(msg);
 }
 
-// Answers to actions. Only the messages above change the items.
+// Answers to actions. They do not change the items, because other messages do that.
 
 ROUTE(NET_SIS_use_item) {
     if (Refused("E_UseItem", msg.dw_error_code)) return;

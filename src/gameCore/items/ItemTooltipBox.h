@@ -98,7 +98,7 @@ protected:
     void FillWithText(std::string_view title, std::string_view text);
     void Show(const Placement& where, int32_t menuFlags = 0, const Any& context = {});
 
-    /// The shown slot; null when the item came without one.
+    /// The slot of the last shown item; null when that item came without one.
     Slot itemGrid;
     int32_t menuShowFlag = 0;
 

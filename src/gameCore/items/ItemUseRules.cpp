@@ -52,7 +52,7 @@ Refusal CheckCultivation(int32_t wanted, const BaseRoleSync& role) {
     return "";
 }
 
-/// Ignores malformed conditions and unknown kinds, because the server makes the final decision.
+/// Ignores unknown kinds and conditions with too few numbers, because the server makes the final decision.
 Refusal CheckCondition(const Condition& c, const BaseRoleSync& role) {
     bool met = true;
     if (c.size() >= 2 && c[0] == kCultivationCondition) return CheckCultivation(c[1], role);

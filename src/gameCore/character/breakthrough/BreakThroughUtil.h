@@ -60,14 +60,14 @@ public:
     static void StartLeiJie(int32_t roleId);
 
     void SetPass(std::vector<int32_t> passIndexs, int32_t roleId);
-    /// Closes the open trial as won. Then opens the trial `id` with the data of the last S2C_StartBreakLevel. If `id`
-    /// is 0, opens none.
+    /// Closes the open trial as won, and opens the trial `id` with the data of the last S2C_StartBreakLevel. If `id` is
+    /// 0, opens none. Does nothing when the trial `id` is already open.
     void StartPass(int32_t id);
     /// Called when the trial's window has closed, so that the server can open the same trial again.
     void OnPassClosed() { currentPassID = 0; }
     static bool CheckPass(int32_t passId, BreakThroughEnum trial) { return passId == int32_t(trial); }
     void AskForCheckpoint(int32_t kind) const;
-    /// Waits for the server's decision about the course or trial. Ends both if no reply arrives.
+    /// Waits for the server's decision about the course or trial. Ends both if the player gives up waiting.
     static void AwaitVerdict();
     /// Discards the course and the trial, and closes their windows.
     void EndCourse();
@@ -88,7 +88,7 @@ private:
     int32_t currentPassID = 0;
     dulm::S2C_StartBreakLevel netData;
     std::vector<int32_t> checkPoints;
-    /// The index of the checkpoint to which the role is walking.
+    /// The index of the current checkpoint.
     int32_t currentPassIndex = 0;
     int32_t roleId = 0;
 };

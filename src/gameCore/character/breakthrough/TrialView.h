@@ -18,8 +18,8 @@ inline constexpr std::array kTrialViews{"", "BreakThroughSpiritPassView", "Break
 
 enum class BTGameState : int32_t { NotStart = -1, StartCountdown, Preparing, Prepared, Playing, Over };
 
-/// The base of the three trials: a countdown, and then a game whose moves are sent to the server. Only BreakThroughUtil
-/// or a change of map closes a trial.
+/// The base of the three trials: a countdown, and then a game that sends its results to the server. Only
+/// BreakThroughUtil or a change of map closes a trial.
 class TrialView : public GameView {
 public:
     static void Show(const SpiritPassData& data);

@@ -29,8 +29,8 @@ enum class ForceAttrType : int32_t {
 /// A widget that shows one value of the player's family.
 class ForceDataAttrEntry : public FloatInfo {
 public:
-    /// When the widget is shown next, starts to refresh it `count` times, every `updateFrequency` seconds, even while
-    /// it is hidden. A negative `count` means forever.
+    /// Sets the number of refreshes, one every `updateFrequency` seconds. They start when the widget is shown, and
+    /// continue while it is hidden. A negative `count` means forever.
     virtual void SetRefreshCount(int32_t count) { updateCount = count; }
     virtual void InitComponent(int32_t /*id*/) {}
     virtual std::string GetFormatName() const { return "Null"; }
@@ -53,7 +53,7 @@ private:
     bool waiting = false;
 };
 
-/// The age of the player's family, or the number of its members in one realm.
+/// The age of the player's family, or the number of its members in one realm or in all.
 class ForceAttrLabel : public ForceDataAttrEntry {
 public:
     using GetActorCountByType = std::function<int32_t(RankType)>;

@@ -18,7 +18,7 @@ class RoleUILoader;
 class UIRoleAvatar;
 struct BaseRoleSync;
 
-/// The equipment of a role in the player's family, with a RoleEquipItem for each position.
+/// The equipment of a role, with a RoleEquipItem for each position.
 class RoleEquipPage : public Component, public ItemRegion::ItemListener, public IEquipSuitContent {
 public:
     const std::shared_ptr<BaseRoleSync>& RoleInfo() const { return roleInfo; }

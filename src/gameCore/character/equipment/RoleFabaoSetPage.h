@@ -50,7 +50,7 @@ public:
     void RefreshUI();
     /// Null when the page does not show this position.
     RoleFabaoSetNode* GetSetNodeByPos(int32_t pos) const;
-    /// Null when the position is empty.
+    /// Null when the position holds no treasure.
     std::shared_ptr<GameItemGrid> GetFaboByPos(int32_t pos) const;
 
 private:

@@ -23,7 +23,7 @@ class RoleInfoPage;
 class RoleInfoSkillDetailView;
 struct tagSkillMsgInfoExtend;
 
-/// One role of the player's family, with its pages.
+/// Shows a role of the player's family, or a child that belongs to the other parent's family.
 class RoleInfoView : public GameView, public RoleRegion::RoleDataListener, public ItemSelectView::IFilterCallback {
 public:
     static void Show(const std::shared_ptr<BaseRoleSync>& role);

@@ -57,7 +57,8 @@ class LibrarySkillItem : public ScrollItemsViewItem {
     Ref<Node> signActed, signNotActed, signCannotAct, btnActivate;
 };
 
-/// All skills of the player's library. The player must activate a skill here before anyone in the family can learn it.
+/// All skills of the player's library. The family can learn a skill from this library only after the player has
+/// activated it here.
 class LibraryView : public GameView, public LibraryRegion::LibraryListener {
     DECLARED(LibraryView);
 

@@ -25,7 +25,7 @@ public:
     /// Does not redraw. The component redraws when it is shown.
     void SetData(std::shared_ptr<BaseRoleSync> role, SkillRegion::SkillPtr skill);
     void Hide() { SetActive(false); }
-    /// Whether the shown role has the skill, at any level.
+    /// Whether the shown role has the skill, at any layer.
     bool HasSkill(int32_t id) const;
     /// `index` is an index into the method's `skillAddition`.
     void OnClickBtnLearnChildSkill(int32_t index);

@@ -95,7 +95,7 @@ protected:
 /// Also shows how the temporary points would change the attribute. A click explains the attribute.
 class AttPreviewEntry : public PointPanelEntry, public ClickHandler {
 protected:
-    /// The text for an attribute that is neither a rate nor a time.
+    /// The text for an attribute that needs no special format.
     virtual std::string GenerateAttString(const BaseRoleSync& role, int32_t change) const;
 
 private:
@@ -103,7 +103,7 @@ private:
     void OnPointerClick(const PointerEvent& event) override;
 };
 
-/// A primary attribute with its buttons and, optionally, a slider.
+/// A primary attribute, optionally with buttons and a slider.
 class AddPointEntry : public PointPanelEntry {
 protected:
     virtual std::string WithPoints(int32_t value, int32_t added) const = 0;

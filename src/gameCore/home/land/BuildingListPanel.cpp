@@ -37,8 +37,8 @@ const config::ItemTmpl* ItemOfEntry(const config::BuildingInfo& entry) {
     return isItem && !entry.buildingId.empty() ? config::ItemTmpl::Find(entry.buildingId.front()) : nullptr;
 }
 
-/// Returns a copy of the row `rowId`, changed to describe the stack. Returns nothing unless the item's footprint has
-/// the form "width|height".
+/// Returns a copy of the row `rowId`, changed to describe the stack. Returns nothing when the row does not exist, or
+/// when the item's footprint does not have the form "width|height".
 std::optional<config::BuildingInfo> EntryOfStack(const GameItemGrid& stack, int32_t rowId) {
     const config::ItemTmpl& tmpl = *stack.tmpl();
     const std::string_view footprint = tmpl.special_function_value_3;

@@ -62,7 +62,7 @@ public:
         skeletonModel = GetNode()->FindInChildren<SkeletonAnimation>(Inactive::Include);
     }
 
-    /// Draws the building as the shadow: slightly transparent, and above the units.
+    /// Makes the building slightly transparent, and draws its crop above the units.
     void SetTop() {
         isTop = true;
         if (skeletonModel) skeletonModel->GetSkeleton().color = alpha;

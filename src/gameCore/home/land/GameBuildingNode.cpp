@@ -186,8 +186,8 @@ void GameBuildingNode::DeleteBuildingItem(const dulm::BuildData& data) {
     RefreshBlocks();
 }
 
-/// Marks the cells of all buildings again. Freeing only the cells of one building would be wrong: while a new layout
-/// moves the buildings one by one, two of them can share a cell.
+/// Marks the cells of all buildings again, except the one that is being moved. Freeing only the cells of one building
+/// would be wrong: while a new layout moves the buildings one by one, two of them can share a cell.
 void GameBuildingNode::RefreshBlocks() {
     const auto mark = [this](bool add) {
         for (const auto& [centre, width, height] : blocked)

@@ -16,7 +16,7 @@ public:
     /// Shows and refreshes the page `index`, and hides the others.
     static void Switch(const std::vector<Ref<HDZContentPageBase>>& pages, int index);
 
-    /// Called whenever the player selects the page's tab.
+    /// Called whenever the page's tab is selected.
     virtual void RefreshState() = 0;
     void OnUpdated(const BuildPtr&, bool) override {}
     /// Updates the page after this call, because DataPool still contains the building now. A building can disappear
@@ -48,7 +48,7 @@ private:
     std::vector<Ref<HDZContentPageBase>> builds;
 };
 
-/// Returns false, and shows a tip, when the player's PK value is too high to enter.
+/// Returns false, and shows a tip, when the player's PK value is too high to enter. Also returns false outside a map.
 bool MayEnterPocketWorld();
 
 }  // namespace tyrsk

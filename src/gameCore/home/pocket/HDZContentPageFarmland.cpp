@@ -49,7 +49,8 @@ public:
         return text + Format("灵石x{0}，\n", money) + "是否确认？";
     }
 
-    /// Requests the upgrades. Stops at the first plot whose next grade is too high for the player's level.
+    /// Requests the upgrades, unless the player lacks money or items. Stops at the first plot whose next grade is too
+    /// high for the player's level.
     void Request() const {
         constexpr int32_t kGradesPerRealm = 4, kLevelsPerRealm = 10;
         if (Cache<CoinRegion>().GetCoinNum(Constants::ECCT_BagBindSilver) < money) return Tip::Show("绑定灵石不足");

@@ -17,7 +17,7 @@
 namespace tyrsk {
 
 /// One stack in the strip, identified by its serial because the bag may be sorted at any time. A drag uses the stack
-/// once on each plot that the pointer enters.
+/// once on each suitable plot that the pointer enters.
 class HDZFDItem : public Component, public DragHandler {
 public:
     /// Shows the stack with this serial; 0 hides this component.

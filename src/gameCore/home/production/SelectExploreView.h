@@ -7,7 +7,7 @@ namespace tyrsk {
 
 class ScrollItemsView;
 
-/// Chooses where the pavilion's disciple explores.
+/// The window in which the player chooses where the pavilion's disciple explores.
 class SelectExploreView : public GameView {
 public:
     static void Show(const BuildPtr& building);

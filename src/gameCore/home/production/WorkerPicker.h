@@ -7,7 +7,8 @@
 namespace tyrsk {
 
 bool HasProfessionFor(const BaseRoleSync& role, const config::Forging& recipe);
-/// Whether the role has the recipe's first skill, or a higher one whose id differs only in the last digit.
+/// Whether the role has the recipe's first skill, or a higher one whose id differs only in the last digit. Returns true
+/// when the recipe needs no skill.
 bool HasSkillFor(const BaseRoleSync& role, const config::Forging& recipe);
 
 /// Offers the disciples who can take one worker's place in a building, and requests the chosen one. The open list keeps

@@ -20,8 +20,8 @@
 namespace tyrsk {
 namespace {
 
-/// Returns the serials of all items that have a rule, always as whole stacks. The rule's number of items to keep is
-/// stored, but has no effect.
+/// Returns the serials of the bag's items that have a rule; without `unboundToo`, only of bound ones. Always includes
+/// whole stacks: the rule's number of items to keep is stored, but has no effect.
 std::vector<int64_t> RuledItems(bool unboundToo) {
     std::vector<int64_t> serials;
     const ItemContainer* bag = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag);

@@ -15,8 +15,8 @@ namespace tyrsk {
 class CustomGridView;
 class GameWareTabCtr;
 
-/// Lists the bag's items that can be devoured. A click selects an item. In edit mode, a click adds or removes the rule
-/// for its template.
+/// Lists the bag's items that can be devoured. A click selects or deselects an item. In edit mode, a click adds or
+/// removes the rule for its template.
 class DevourView : public GameView, public ItemRegion::ItemListener {
 public:
     /// Requests to break down these items of the bag.

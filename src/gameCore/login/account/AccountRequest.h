@@ -16,9 +16,9 @@ inline constexpr char kPasswordCredential[] = "password";
 
 using AccountBodyMaker = std::function<std::vector<uint8_t>(int64_t timeFactor, const std::string& configChecksum)>;
 
-/// Sends one request to the account server, and shows the waiting indicator meanwhile. Calls `makeBody` at once. Shows
-/// every failure in a message box. Calls `onReply` only for a readable reply, and only while `owner` exists. `Reply` is
-/// LoginResponse or ResultResponse.
+/// Sends one request to the account server, and shows the waiting indicator until the request ends. Calls `makeBody` at
+/// once. Shows a failure in a message box. Calls `onReply` only for a readable reply, and only while `owner` exists.
+/// `Reply` is LoginResponse or ResultResponse.
 template <class Reply>
 void SendAccountRequest(const Tracked* owner, const std::string& waitKey, const AccountBodyMaker& makeBody,
                         std::function<void(Reply, int64_t timeFactor)> onReply);

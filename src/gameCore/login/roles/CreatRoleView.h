@@ -45,7 +45,7 @@ private:
     Ref<TabView> sexSelector;
     Ref<InputField> nameInput;
     std::vector<Ref<Node>> profDesc;
-    /// The next two components show the figure when the role screen has no `avatarShow`.
+    /// The next two fields are used when the role screen has no `avatarShow`.
     Ref<GameAvatar> avatar;
     std::vector<RoleCreateAvatar> createShowAvatars;
 };

@@ -41,7 +41,7 @@ private:
     std::optional<T> Ask(std::string_view method);
 
     std::shared_ptr<HostActivity> jo;
-    // Stored results: the host is called only once for each.
+    // Stored results, so that the host is not called each time
     int32_t channelId = 0;
     std::optional<std::string> channelName;
     std::optional<int32_t> isUseSDKLogin;

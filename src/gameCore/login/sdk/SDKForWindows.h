@@ -27,7 +27,8 @@ public:
 private:
     static std::optional<std::string> TryGetExeFileName();
     void Install();
-    /// Keeps the replaced file as "NAME.old". At every moment, `destFileName` is either the old file or the new one.
+    /// Keeps the replaced file as "NAME.old" if the file system has hard links. At every moment, `destFileName` is
+    /// either the old file or the new one.
     static void UpdateFile(const std::string& sourceFileName, const std::string& destFileName);
 
     std::optional<std::string> exeFileName;

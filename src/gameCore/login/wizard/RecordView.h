@@ -21,7 +21,7 @@ public:
     void RequestRecordList();
     void InitData(const NET_SIS_enum_role& rsp);
     void ShowPanel(RecordViewPanelType panel);
-    /// True during the steps that create a new family.
+    /// True unless the list of families is shown, so also during the steps that create a new family.
     bool IsFounding() const;
 
     void SetRecordIndex(int idx);

@@ -21,7 +21,7 @@ public:
     void SetContent(std::string_view text);
 
     Ref<Label> textContent;
-    /// How long the bubble has been visible, in seconds.
+    /// How long the bubble has existed, in seconds.
     float lifeTime = 0;
 };
 
@@ -40,7 +40,7 @@ private:
     void OnLateUpdate() override;
 
     Ref<ActorMsgPopItem> itemTemplate;
-    /// Hidden until the bubbles have a position.
+    /// Hidden until the bubbles have a position, and while the speaker's unit is hidden.
     Ref<Node> itemRoot;
     Ref<Node> target;
     std::vector<Ref<ActorMsgPopItem>> popItems;

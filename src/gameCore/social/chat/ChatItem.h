@@ -13,7 +13,8 @@ namespace tyrsk {
 
 class ChatMsg;
 
-/// A row of a ChatListPanel. A click opens the link under the pointer, or else a menu for the speaker.
+/// A row of a ChatListPanel. A click opens the link under the pointer. Elsewhere, a click on another player's line
+/// opens a menu for that player.
 class ChatItem : public ScrollItemsViewItem, public ClickHandler {
 public:
     void Show(const ChatMsg& msg);

@@ -34,7 +34,7 @@ public:
     bool IsOfficial() const { return IsOfficialChannel(channel); }
     bool IsFromPlayer() const;
     bool IsNamePrepared() const;
-    /// Builds the shown text once. Returns false while a name is missing.
+    /// Builds the shown text once. Returns false while that is not possible, for example because a name is missing.
     bool BuildShowContentString();
     /// Returns whether the role is the sender or the receiver.
     bool UpdateName(int32_t roleId, const std::string& name);

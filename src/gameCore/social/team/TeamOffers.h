@@ -60,7 +60,7 @@ private:
 /// The invitations to the player.
 class TeamInviteView : public TeamOfferBox<team::NET_SIS_invite_join_team> {
 public:
-    /// Replaces an earlier invitation to the same team.
+    /// Replaces an earlier invitation from the same leader.
     void OnNewAcceptData(const team::NET_SIS_invite_join_team& data);
     using TeamOfferBox::RemoveAll;
 
