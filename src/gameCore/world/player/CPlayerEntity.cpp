@@ -50,7 +50,7 @@ void CPlayerEntity::OnDestroy() {
     CEntity::OnDestroy();
 }
 
-/// Ends every state, because the sounds, bars and buttons that it started would stay for the next role.
+/// Ends every state. Otherwise the sounds, bars and buttons that the states started would stay for the next role.
 void CPlayerEntity::EndStates() {
     if (!mainState) return;
     while (!mainState->ChildStates().empty()) RemoveChildState(mainState->ChildStates().back());

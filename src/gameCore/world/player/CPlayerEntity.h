@@ -39,9 +39,9 @@ struct NET_SIS_goto_new_map;
 struct NET_SIS_move_failed;
 struct NET_SIS_synchronize_stand;
 
-/// One of the player's own units. While the player controls it, it runs action states (states/) instead of replaying
-/// the server's messages. It then requests its moves and casts from the server, and holds the target and the running
-/// automation.
+/// The unit of the leader, or of the disciple whom the player controls. While the player controls it, it runs action
+/// states (states/) instead of replaying the server's messages. It then requests its moves and casts from the server,
+/// and holds the target and the running automation.
 class CPlayerEntity : public CEntity {
 public:
     using StateCode = PlayerStateCode;
@@ -55,7 +55,7 @@ public:
         TargetOutOfRange,
     };
     enum class GoToRangeError : uint8_t {
-        successed,  ///< already in range
+        successed,  ///< already there
         teleport,   ///< the goal is on another map
         moving,
         targetPathInvalid,
@@ -77,13 +77,13 @@ public:
 
     // Setup and frame update (CPlayerEntity.cpp)
 
-    /// Sets up any role of the family, before the player controls it. `roleData` belongs to that role, `data` always to
-    /// the leader. `gotoNewMapData` contains the unit's position.
+    /// Sets up the unit of the leader or a disciple, before the player controls it. `roleData` belongs to that role,
+    /// `data` always to the leader. `gotoNewMapData` contains the unit's position.
     void InitPlayerRole(GameScene* battleScene, const BaseRoleSync& roleData,
                         const NET_SIS_get_role_init_state_att& data, const NET_SIS_goto_new_map& gotoNewMapData);
     /// Moves the unit to the position in `order`, ends its walk and clears its target.
     void InitPositionRotation(const NET_SIS_goto_new_map& order);
-    /// All further requests to the server are sent for this role.
+    /// Makes this unit's role the controlled role. Its moves and casts are requested for this role.
     void InitOperateRoleId();
     void ApplyProperty(const BaseRoleSync& roleData);
     void InitPlayerBuffList();
@@ -91,7 +91,7 @@ public:
     /// Called when the player starts to control this unit. Starts the action state that matches the unit's condition.
     void TakeControl();
     /// Ends the unit's automation and action states, and clears its target. From then on, the unit replays the server's
-    /// messages.
+    /// messages. GameScene then destroys a disciple's unit.
     void ReleaseControl();
     void OnPlayerActorUpdate(float dt);
 
@@ -138,8 +138,8 @@ public:
     void SetLogicState(LogicState* next);
     void StopLogicState() { SetLogicState(nullptr); }
     LogicState* CurrentLogicState() const { return logicState; }
-    /// Continues the journey or treasure hunt that GameStatic kept from the last map, or discards it if it is another
-    /// role's.
+    /// Continues the journey or treasure hunt that GameStatic kept from the last map, if this unit's role started it.
+    /// Discards any other automation that GameStatic kept.
     void SetOldLogicState();
     bool IsInAutoFight() const;
     bool IsInAutoQuest() const;
@@ -152,23 +152,26 @@ public:
     void StartMoveCastCurrentTarget(const config::SkillTmpl* skill);
     void StartAutoCastLogicState(const config::SkillTmpl* skill);
     void StartAutoAttackTarget(CEntity* tar);
-    /// Starts a walk at once, or after the current cast has ended. Does not start it during a channelled skill.
+    /// Starts a walk at once, or after the cast or forced move that holds the player. If a channelled skill holds the
+    /// player, does nothing.
     void StartRequestedWalk(const Vec3& goal, float stopDistance, bool crossesExits);
-    /// Returns false and changes nothing when there is no way to the NPC. `stopDistance` is not used.
+    /// Returns false and starts nothing when ShowTipIfBlocked returns true, or when the NPC is not on this map and the
+    /// posthouse does not lead to another map. `stopDistance` is not used.
     bool TryStartFindMoveToNpc(int32_t npcTmplId, int32_t posthouseId, float stopDistance, bool openTalk);
 
     // Choosing a skill (CPlayerEntityAutoSkills.cpp)
 
     /// Returns the skill to use now in an automatic fight, or null. PrepareSkillCast has already succeeded for it.
     const config::SkillTmpl* SelectAutoFightSkill(SkillCastParam& param);
-    /// The result includes the target itself.
+    /// Counts the enemies around the current target that an automatic fight could select. Other players' roles do not
+    /// count.
     int32_t GetCurrentTargetNearEnemyCount(float r);
     /// Casts at most one buff or summon skill that is enabled for automatic use and whose effect is missing.
     void TryAutoUseSkill();
     bool TryAutoUseBuffSkill(const config::SkillTmpl* st);
     bool TryAutoUseSummonSkill(const config::SkillTmpl* st);
     bool IsPetlistContains(int32_t minMonsterId, int32_t maxMonsterId) const;
-    /// The first skill of the player's role, or null.
+    /// The first skill in the controlled unit's skill list, or null.
     const config::SkillTmpl* GetNormalAttackSkill() const;
     /// Returns the last active skill in the list that aims at one enemy and could be cast now, or null.
     const config::SkillTmpl* SeletNextAutoAttackSkill() const;
@@ -177,7 +180,7 @@ public:
 
     /// Requests to pick up at most one item at the player's feet.
     void TryPickupItem();
-    /// Shows how long the player must wait before picking up an item.
+    /// Shows that the player must wait before picking up an item.
     void ShowPickupError(TimeSpan lastTime);
     float GetSqrMagnitudeToLootItem(const GameLootItem* item) const;
     void TryShowNearNpc() const;
@@ -197,8 +200,9 @@ public:
     void OnGroundPointDownByScreenTouch(const Vec3& point);
     void OnGroundPointDownByMouseRightButton(const Vec3& point);
     void OnGroundPointDownByMouseLeftButton(const Vec3& point);
-    /// Both start a walk or change the goal of the current one. They return null if the player cannot walk there now.
-    /// TryStartMoveTo moves a goal on a blocked cell to a free cell.
+    /// Both start a walk or change the goal of the current one. They return null if the player may not walk now. If
+    /// there is no path, PathInvalid() of the result is true. TryStartMoveTo moves a goal on a blocked cell to a free
+    /// cell, and returns null if the player is already there.
     PlayerMoveTo* TryStartMoveTo(const Vec3& p, float stopDistance);
     PlayerMoveTo* TryStartMoveToGridPos(const Vec3& pos, float stopDistance);
     /// Like TryStartMoveToGridPos, but ignores the priority of the main state. Returns null when the player may not
@@ -212,7 +216,8 @@ public:
     /// back.
     void StopWalking();
 
-    /// These three start a walk or change the current one, whatever the main state is.
+    /// Unless the player is already in range, these three start a walk or change the current one. They ignore the
+    /// priority of the main state.
     GoToRangeError GoToSkillCastRange(const config::SkillTmpl* skillTmpl, const CEntity* target, float collisionTimeout,
                                       int32_t maxFindTimes);
     GoToRangeError GoToUnitRange(const CEntity* unit, float distance, float collisionTimeout, int32_t maxFindTimes);
@@ -250,8 +255,8 @@ public:
     void InterruptPlayerSpell(const skill::NET_SIS_skill_interrupt& data);
     /// Ends the channelled casts of that skill that run as child states.
     void TryEndChildState(int32_t skillId);
-    /// Interrupts the channelled skill, the scan or the state that a press of this skill's button stops. Returns true
-    /// when the press must not also cast the skill.
+    /// Interrupts what a press of this skill's button stops: a channelled skill, a scan, or a state that the skill
+    /// keeps active. Returns true when the press must not also cast the skill.
     bool TryInterrupCurrentSkill(int32_t pressSkill);
     static void SendInterruptSkill(int32_t skillId);
 
@@ -280,9 +285,9 @@ public:
     /// `distance` is measured between the two bodies' edges.
     bool IsUnitInAreaRange(float distance, const CEntity* unit) const;
 
-    // Choosing a target (CPlayerEntitySelect.cpp). Each function returns the nearest unit that matches, or null. A null
-    // set or map means no restriction. A unit that a "next" function has selected within the last
-    // `sameSelectTimeInterval` seconds is skipped.
+    // Choosing a target (CPlayerEntitySelect.cpp). Functions that search for a unit return the nearest match, or null.
+    // TryAutoSelectEnemy prefers other players' roles. A null set or map means no restriction. A unit that a "next"
+    // function has selected within the last `sameSelectTimeInterval` seconds is skipped.
 
     void TryAdjustSkillTarget(const config::SkillTmpl* skillTmpl);
     CEntity* TryAutoSelectSkillTarget(const config::SkillTmpl* skillTmpl);
@@ -299,7 +304,7 @@ public:
     /// selects another player's role first (SceneTmpl::hangUpPkPlayer).
     CEntity* TryAutoSelectEnemyInAutoFight(float autoLockTargetArea, const Times* ignoreAttackTargets,
                                            bool excludeOthersBelongingMonster);
-    /// Both make the nearest matching enemy the current target. They return false when there is none.
+    /// Both search for an enemy and make it the current target. They return false when there is none.
     bool TryAutoSelectNextEnemyTarget(float sameSelectTimeInterval, bool excludeOthersBelongingMonster);
     bool TryAutoSelectNextMonsterEnemyTarget(float sameSelectTimeInterval, const TemplateIds* onlyMonsterTmpls,
                                              bool excludeOthersBelongingMonster, bool isInAutoFight);
@@ -314,7 +319,8 @@ public:
     void OnDead(const NET_SIS_role_dead& data);
     void OnRevive(const NET_SIS_role_revive& data);
     void OnRemoteMoveFailed(const NET_SIS_move_failed& data);
-    /// Only has an effect until the player's first step. Later messages just repeat the player's own stops.
+    /// Ignored after the player has reported a step, because the message then just repeats the player's own stop. A
+    /// refused move resets this.
     void OnRemoteStand(const NET_SIS_synchronize_stand& data);
     void OnRemoteRoleStateChanged(const NET_SIS_set_role_state& data);
     /// `attType` is an ActorAttrType.
@@ -331,7 +337,7 @@ public:
     float gcd = 0;
     float gcdMax = 1;
     bool isAutoSelectCurrentTarget = false;
-    /// The skill that an automatic attack starts with.
+    /// The repeating skill that was cast last. StartAutoAttackTarget starts with it.
     const config::SkillTmpl* preCastAutoAttackSkill = nullptr;
     /// The creatures that the player has summoned. GameScene updates this list.
     std::vector<Ref<CEntity>> petList;

@@ -21,7 +21,7 @@ using GoToRangeError = CPlayerEntity::GoToRangeError;
 
 constexpr int32_t kImmobileStates =
     Constants::ES_Dead | Constants::ES_Dizzy | Constants::ES_Tie | Constants::ES_Practice;
-/// How far ahead of the player the end point of a walk message is, in world units.
+/// The maximum distance from the player to the end point of a walk message, in world units.
 constexpr float gridMoveSyncState_predictedDistance = 1.44f;
 
 }  // namespace

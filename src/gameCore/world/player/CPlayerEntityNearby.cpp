@@ -29,8 +29,8 @@ constexpr float kShortestPickupGap = 0.2f, kLongestPickupGap = 1;
 constexpr int64_t kLongWaitSeconds = 120;
 constexpr float kOperateRange = 1;
 
-/// Returns the minimum time between two requests, in seconds. Measure it with `Time::Real`, because the system clock
-/// may be set back.
+/// Returns the configured time between two requests or two texts, in seconds. Measure it with `Time::Real`, because the
+/// system clock may be set back.
 float PickupGap() {
     return float(GAMECFG::Instance().pickupGapTicks) * kSecondsPerTick;
 }

@@ -13,7 +13,7 @@ namespace tyrsk {
 
 class LogicState;
 
-/// Keeps the automation that continues after a change of the map.
+/// Keeps an automation when the map changes, so that it can continue on the next map.
 class GameStatic : public Component {
 public:
     /// Empty before the first map.
@@ -21,7 +21,7 @@ public:
     /// Creates the instance from the layout "static/gamestatic". Logs an error if it already exists.
     static void CreateInstance(const LayoutTemplate& layout);
 
-    /// The automation to continue. Its unit may already be destroyed, so read only its goal and never run it.
+    /// The kept automation, or null. Its unit may already be destroyed, so read only its goal and never run it.
     std::shared_ptr<LogicState> mLogicState;
 };
 

@@ -25,13 +25,13 @@ public:
     static PlayerController* Current();
     /// Null without a HUD, or if it has no spell bar.
     static SpellBar* CurrentSpellBar();
-    /// Whether the player holds the joystick. False without a HUD.
+    /// Whether the player pushes the joystick in any direction. False without a HUD.
     static bool IsJoystickHeld();
     /// Whether the player is typing into a text field.
     static bool IsTyping();
 
     bool IsControlMoving() const;
-    /// Sets `jog` to whether the player holds the joystick.
+    /// Sets `jog` to whether the player pushes the joystick.
     Vec2 GetControlMoveDirection(bool& jog) const;
     CDirection GetControlMoveDirection2D(bool& jog) const;
 

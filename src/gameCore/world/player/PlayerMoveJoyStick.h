@@ -9,9 +9,9 @@ namespace tyrsk {
 /// touch. This is only a picture: PlayerController's joystick controls the unit.
 class PlayerMoveJoyStick : public TouchIntercept, public PressHandler, public DragHandler {
 public:
-    /// The length is 1, or 0 when nobody touches the stick.
+    /// The length is 1, or 0 when the stick points nowhere.
     Vec2 RockerDircetion() const { return rockerDirection; }
-    /// Whether the finger is within `areaSize` of the stick.
+    /// Whether the last drag was within `areaSize` of the stick's centre.
     bool RockerInArea() const { return rockerInArea; }
     bool Floating() const { return floating; }
     void SetFloating(bool v);

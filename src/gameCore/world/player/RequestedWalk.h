@@ -6,8 +6,8 @@
 
 namespace tyrsk {
 
-/// Starts a walk that the player has requested, as soon as the current cast has ended. During a channelled skill,
-/// discards the request, because the player would have to wait too long.
+/// Starts a walk that the player has requested, as soon as no cast or forced move holds the player. If a channelled
+/// skill holds the player, discards the request, because the player would have to wait too long.
 class RequestedWalk : public LogicState {
 public:
     explicit RequestedWalk(CPlayerEntity* host) : host(host) {}

@@ -12,7 +12,7 @@ namespace tyrsk {
 /// kind, and moves to the end of the queue.
 class CPlayerEntity::SyncOperation {
 public:
-    /// Both use only the x and z of `facing`.
+    /// These three use only the x and z of `facing`.
     void PushWalk(const Vec3& point, const Vec3& facing, int32_t mapId, int32_t instanceId, bool isWalking);
     void PushStand(const Vec3& point, const Vec3& facing, int32_t mapId, int32_t instanceId);
     void PushCast(int32_t castId, int32_t targetId, const Vec3& targetPoint, const Vec3& facing,

@@ -14,7 +14,7 @@ namespace {
 
 using config::SkillTmpl;
 
-/// The `autoAttackType` of a skill that allows normal attacks during its cooldown.
+/// The `autoAttackType` of a skill that allows normal attacks while it is not ready.
 constexpr int32_t kFilledByNormalAttack = 2;
 
 /// Returns the skill at the role's current level, because the server refuses a lower level. A skill that a monster
@@ -72,7 +72,8 @@ void AutoAttack::CollectPress() {
     skillCastParam = param;
 }
 
-/// Waits until the pressed skill can be prepared, then casts it. Drops the skill if the target is out of its range.
+/// Waits until the pressed skill can be prepared, then casts it. Drops the skill if it needs a range and the target is
+/// farther away.
 void AutoAttack::CastOnce() {
     if (!Prepare(nextUseOnceSkill)) return;
     const bool needsNoRange = nextUseOnceSkill->skillTarget == Constants::kSkillSelectTargetTypeSelf ||

@@ -35,7 +35,7 @@ private:
     const config::SkillTmpl* useSkill = nullptr;
     SkillCastParam skillCastParam;
     const config::SkillTmpl* normalAttackSkill = nullptr;
-    /// Whether the normal attack is used while `useSkill` cools down.
+    /// Whether the normal attack is used while `useSkill` is not ready.
     bool isCanInsertNormalAttack = false;
     const config::SkillTmpl* nextUseOnceSkill = nullptr;
 };

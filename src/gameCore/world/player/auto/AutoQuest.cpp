@@ -116,7 +116,7 @@ public:
     }
 };
 
-/// Whether the player gathers this unit with a skill of the unit's own, instead of fighting it.
+/// Whether the player gathers this unit with a skill that the unit lends, instead of fighting it.
 bool IsToBeGathered(const CEntity& unit) {
     const config::MonsterTmpl* tmpl = unit.IsMonster() && !unit.Dead() ? unit.monsterTmpl : nullptr;
     if (!tmpl || tmpl->bindingSkill == 0) return false;
@@ -206,7 +206,7 @@ private:
     const AutoQuest& autoQuest;
 };
 
-/// Fights any monster nearby.
+/// Fights ordinary monsters nearby, even if the quest does not need them.
 class AutoQuestAttack : public AutoCombat {
 public:
     AutoQuestAttack(CPlayerEntity* host, const AutoQuest& autoQuest) : AutoCombat(host), autoQuest(autoQuest) {}

@@ -27,7 +27,7 @@ public:
     /// One of the kQuestState_ values.
     uint8_t questState = 0;
     bool isPausing = false;
-    /// When the first quest on this map was started (`Time::Real`).
+    /// When this unit's first automatic quest was started (`Time::Real`).
     const float firstStart = Time::Real();
     /// Whether the player has seen the tip that the NPC is not on this map.
     bool hasToldOfAbsence = false;

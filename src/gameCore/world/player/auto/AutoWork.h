@@ -44,7 +44,7 @@ public:
     bool IsCanInterruptedByHighPriorityState() override { return false; }
     void OnStop() override {}
 
-    /// Continues a walk for one frame. Returns `finished` within `areaRange` of the point.
+    /// Starts or continues a walk. Call it once a frame. Returns `finished` within `areaRange` of the point.
     static LogicStateUpdateFlag WalkTo(CPlayerEntity& player, const Vec3& point, float areaRange,
                                        int32_t maxFindPathTimes);
 
@@ -71,7 +71,8 @@ private:
     const int32_t maxFindPathTimes;
 };
 
-/// Fights the target that Start has chosen, with the skills that are enabled for automatic fights.
+/// Fights the target that Start has chosen, with the normal attack and the skills that are enabled for automatic
+/// fights.
 class AutoCombat : public AutoWork {
 public:
     explicit AutoCombat(CPlayerEntity* host) : AutoWork(host) { skillCastParam.isAutoFightCast = true; }

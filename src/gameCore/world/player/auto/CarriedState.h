@@ -6,7 +6,8 @@
 
 namespace tyrsk {
 
-/// An automation that GameStatic keeps while it runs, so that the same role's unit on the next map can continue it.
+/// An automation that GameStatic keeps while it runs. After a change of the map, CPlayerEntity::SetOldLogicState
+/// decides whether it continues.
 class CarriedState : public CompositeState, public std::enable_shared_from_this<CarriedState> {
 public:
     void OnEnter() override;

@@ -15,7 +15,7 @@ class SortLayerAdapter;
 struct SkillCastParam;
 
 /// Shows on the ground where a skill will hit while its button is held. Until the player moves the button's stick, the
-/// markers follow the target that the skill would select automatically.
+/// markers follow the current target, or an automatically selected one if that is out of range.
 class SkillCastSelectShow : public Component {
 public:
     /// Created on first use and kept across maps. Null when its layout is missing.

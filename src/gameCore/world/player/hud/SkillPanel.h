@@ -17,8 +17,8 @@ namespace tyrsk {
 class SkillItem;
 
 /// The skill bar: rows of normal skills, special skills and items, and the button for the skill that a nearby monster
-/// lends. For the leader, it shows the current plan of PlayerSetting. For a controlled disciple, it shows the
-/// disciple's skill list.
+/// lends. The items and the leader's skills come from the current plan of PlayerSetting. The skills of a controlled
+/// disciple come from the disciple's skill list.
 class SkillPanel : public Component, public SkillRegion::SkillListener, public ItemRegion::ItemListener {
 public:
     /// The skill bar of the HUD. Null without a HUD.

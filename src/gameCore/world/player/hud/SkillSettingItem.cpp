@@ -144,8 +144,8 @@ void SkillSettingListItem::OnPointerClick(const PointerEvent& event) {
 }
 
 bool SkillSettingListItem::TakesDrag(const PointerEvent& event) const {
-    // The slots are above the lower rows of the list. So a slanted drag moves the entry, and a vertical one scrolls the
-    // list.
+    // The slots are to the left of the list, above its lower rows. So a slanted drag moves the entry, and a vertical
+    // one scrolls the list.
     constexpr float kSlant = 0.3f;
     const Vec2 moved = event.position - event.pressPosition;
     return skillIcon->IconId() > 0 && std::abs(moved.x) > kSlant * std::abs(moved.y);

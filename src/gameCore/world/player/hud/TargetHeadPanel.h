@@ -22,7 +22,7 @@ class HeadIcon;
 class OtherBuffListPanel;
 class StateImage;
 
-/// The HUD panel of the player's target. Code that changes the target must call a refresh function.
+/// The HUD panel of the player's target. Code that changes a value of the target must call a refresh function.
 class TargetHeadPanel : public Component,
                         public SpellMatrixRegion::SpellMatrixListener,
                         public DataPool::RoleNameListener {

@@ -63,8 +63,8 @@ public:
     StateCode stateCode = StateCode::none;
 
 protected:
-    /// Seconds. Before kAnimationStartTime, a state does not check the animator, which may not have switched yet. After
-    /// kAnimationGiveUpTime, a state no longer waits for an animation that has not started.
+    /// Seconds. Before kAnimationStartTime, most states do not check the animator, which may not have switched yet.
+    /// After kAnimationGiveUpTime, a state no longer waits for an animation that has not started.
     static constexpr float kAnimationStartTime = 0.3f;
     static constexpr float kAnimationGiveUpTime = 0.36f;
 

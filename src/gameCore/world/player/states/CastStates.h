@@ -70,7 +70,7 @@ private:
     StateCode OnUpdate(float dt) override;
 };
 
-/// A channelled skill, with the cast bar. Lasts for the skill's PilotTime, unless the server interrupts it.
+/// A channelled skill, with the cast bar. Lasts for the skill's PilotTime, unless it is interrupted.
 class PlayerSpell : public PlayerSkillState {
 public:
     explicit PlayerSpell(CPlayerEntity* host) : PlayerSkillState(host, 1) {}

@@ -25,7 +25,7 @@ private:
     bool isHadPlayStateAnim = false;
 };
 
-/// The player dies, and lies on the ground until the dead bit is cleared. The death notice opens after a moment.
+/// The player dies, and lies on the ground until the dead bit is cleared. A death notice may open after a moment.
 class PlayerDead : public AbstractState {
 public:
     explicit PlayerDead(CPlayerEntity* host) : AbstractState(host, 10000, true) {}
@@ -47,7 +47,8 @@ private:
     std::string deadMessageAppendInfo;
 };
 
-/// Like PlayerDead, but for a player who was already dead on arrival. Has no sound and no notice.
+/// Like PlayerDead, but for a unit that was already dead when the player took control of it. Has no sound and no
+/// notice.
 class PlayerDeath : public AbstractState {
 public:
     explicit PlayerDeath(CPlayerEntity* host) : AbstractState(host, 10001, true) {}

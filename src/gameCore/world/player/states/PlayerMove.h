@@ -18,7 +18,7 @@ protected:
     bool isWalking = false;
 };
 
-/// Moves cell by cell. Ends only between two steps, and slides along blocked cells.
+/// Moves cell by cell, and slides along blocked cells. Releasing the joystick ends the move after the current step.
 class PlayerMoveGrid : public PlayerMove {
 public:
     explicit PlayerMoveGrid(CPlayerEntity* host) : PlayerMove(host), stepper(host) {}

@@ -10,8 +10,8 @@ namespace tyrsk {
 /// Walking to a point. The host must have a walk grid.
 class PlayerMoveTo : public AbstractState {
 public:
-    /// The player walks to a way point that is nearer than this, and runs to one that is farther away. In cells,
-    /// squared.
+    /// If GAMECFG::enableMoveWalk is on, the player walks to a way point that is nearer than this, and runs to one that
+    /// is farther away. In cells, squared.
     static constexpr int32_t walkingGridDistanceThresholdSqr = 9;
 
     /// Finds the path. Call it before the state starts. With `findPathTimes` of 0 or less, the path finder uses its
