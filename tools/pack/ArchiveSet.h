@@ -21,7 +21,7 @@ struct BuiltArchives {
 /// Sorts products into archives, atlases and the built-in resources, and finds the dependencies between the archives.
 class ArchiveSet {
 public:
-    /// `file` must outlive this object. Fails when another product already has this name and place.
+    /// `file` must outlive this object. Fails when another product already has this name and kind in the same place.
     void Add(const SourceFile& file, Product product);
 
     /// Reports references to missing assets.

@@ -17,7 +17,7 @@ inline constexpr char kHotFixCodeFile[] = "KethraHotFix.dll";
 /// file's path.
 inline constexpr char kHotFixSymbolsFile[] = "KethraHotFix.pdb";
 
-/// Whether the file goes into the configuration packs instead of an archive.
+/// Whether the file belongs to the configuration packs.
 bool IsConfigSource(const SourceFile& file);
 
 /// Merges the tables, the texts and the hot-fix code into `count` sets.

@@ -80,7 +80,8 @@ private:
         }
     }
 
-    /// `rawKey` points to the first character after the key's opening quote.
+    /// Returns the member with this key, and adds it if necessary. `rawKey` points to the first character after the
+    /// key's opening quote.
     static Value& Member(Value& object, const char* rawKey) {
         const char* end = rawKey;
         while (*end != '"') end += *end == '\\' ? 2 : 1;
@@ -89,7 +90,7 @@ private:
         return found != object.members.end() ? *found : object.members.emplace_back(Value{.key = key});
     }
 
-    /// Reads the value in order to check it, because the parser checks nothing before that.
+    /// Reads the value in order to check it, because the parser does not check a value before it is read.
     std::string_view Scalar(json::value source, json::json_type type) const {
         std::string_view token = source.raw_json_token();
         token = token.substr(0, token.find_last_not_of(" \t\r\n") + 1);

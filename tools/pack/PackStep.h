@@ -25,24 +25,24 @@ struct Product {
     std::vector<Reference> references;  ///< the assets that it needs
 };
 
-/// Creates the assets for one kind of source file. Each step registers itself, in its own file below steps/:
+/// Creates the assets for one kind of source file. Each step registers itself, in a file below steps/:
 ///
 ///     const PackStep kStep("sounds", PackSounds);
 ///
-/// Results are cached by the file's path and text. So a step may depend only on them and on its companions, which are
-/// the files or folders in `companionPaths`. A step reports a fault with SourceFile::Fail.
+/// The results are cached. So a step may depend only on the path and the text of the source file, and on its
+/// companions, which are the files or folders in `companionPaths`. A step reports a fault with SourceFile::Fail.
 class PackStep {
 public:
     using Run = std::vector<Product> (*)(const SourceFile& file);
 
     PackStep(const char* extension, Run run, std::vector<std::string_view> companionPaths = {});
 
-    /// Returns null when no step handles files with this extension.
+    /// Returns null when files with this extension cannot be packed.
     static Run Find(std::string_view extension);
     static bool IsCompanion(std::string_view extension, std::string_view path);
 };
 
-/// Returns a product that contains `text` and has the file's name.
+/// Returns a product that contains `text`. Its name is the file's name without the extension.
 Product TextProduct(const SourceFile& file, std::string kind, std::string_view text);
 
 }  // namespace pack

@@ -56,7 +56,8 @@ std::vector<SourceFile> WithCompanions(std::vector<SourceFile> files) {
     return files;
 }
 
-/// Contains the manifest's hash, then the hash and the size of every archive file.
+/// Returns the compressed version file. It contains the manifest's hash, then the hash and the size of every archive
+/// file.
 Bytes VersionFile(const Bytes& manifest, const BuiltArchives& built) {
     engine::BinaryFormat::Writer writer;
     const auto writeHash = [&](const std::string& hash) {
@@ -129,7 +130,7 @@ private:
         return TextProduct(appConfig, "json", MergeJson({&key, &appConfig}));
     }
 
-    /// Adds the first set to the application too, for clients that download no configuration.
+    /// Adds the first set to the built-in resources, for clients that download no configuration.
     void AddBuiltInConfigs(const ConfigSet& set) {
         const auto add = [&](const std::string& name, const std::string& text) {
             archives.Add(generated, {.name = name, .kind = "bytes", .bytes{text.begin(), text.end()}});

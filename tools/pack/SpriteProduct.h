@@ -5,7 +5,7 @@
 
 namespace pack {
 
-/// Pixels per point of rasterised pictures, so that they stay sharp on high-density displays.
+/// The usual number of pixels per point in rasterised pictures. It keeps them sharp on high-density displays.
 constexpr float kDefaultDensity = 2;
 
 /// Returns the product for one picture. `closeUp` is the same picture with more pixels, or empty.

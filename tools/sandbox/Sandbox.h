@@ -40,8 +40,8 @@ public:
     std::vector<Session*> Sessions() const;
     /// Returns the newest open connection to that server, or null.
     Session* Latest(ServerKind kind = ServerKind::Game) const;
-    /// Returns whether the connection from this client port was closed in any way but Session::Cut. The client does not
-    /// notice such an end at once.
+    /// Returns whether the connection from this client port has ended in any way but Session::Cut. The client may
+    /// notice the end later.
     bool HasClosed(int peerPort) const { return closedPorts.contains(peerPort); }
 
     /// Runs `action` in the sandbox's runtime, which contains the world's Singletons.
@@ -77,7 +77,7 @@ public:
     bool obeysRules = true;
     bool recording = false;
     std::vector<PacketPtr> received;
-    /// The first values of Session::delay and Session::late for new connections.
+    /// The initial values of Session::delay and Session::late for new connections.
     float delay = 0;
     std::map<int32_t, float> late;
 

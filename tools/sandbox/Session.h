@@ -31,8 +31,8 @@ public:
     void SendPacket(PacketPtr packet);
     /// Sends any bytes, which need not be a valid message.
     void SendRaw(ConstSegment bytes);
-    /// Closes the connection after all waiting messages have been sent. The client notices this only because its
-    /// heartbeat gets no answer.
+    /// Closes the connection after the waiting messages have been sent, but does not wait for those that `late` delays.
+    /// The client notices this only because its heartbeat gets no answer.
     void Close() { closing = true; }
     /// Resets the connection, so that the client gets a receive error.
     void Cut() { cut = true; }

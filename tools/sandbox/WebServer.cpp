@@ -94,7 +94,7 @@ public:
     }
 
     int port = 0;
-    std::mutex mutex;  // guards the members below
+    std::mutex mutex;  // guards all members below, except `http` and `thread`
     std::condition_variable changed;
     std::vector<Waiting> waiting;
     std::map<std::string, std::string> offered;

@@ -22,7 +22,7 @@ constexpr Vec2 kTileSize{10.24f, 15.36f};
 constexpr float kTilePixels = 75;
 constexpr float kOverviewPixels = 1400;  // along the longer side
 
-/// One layer of paint for a kind of shape. The widest layers come first.
+/// One layer of paint for a kind of shape. For each kind, the widest layer comes first.
 struct Coat {
     Kind kind;
     float spread;

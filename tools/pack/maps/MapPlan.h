@@ -63,7 +63,7 @@ struct MapPlan {
     /// Only for the preview of a layout: a row of each kind of building, in the area for that kind.
     std::vector<Prop> buildings;
     std::vector<Object> wayPoints, triggers;
-    /// The layouts that a player can choose for a home's map. Each has only a name, scenery and places, which are added
+    /// The layouts that a player can choose for a home's map. The scenery and the places of the chosen layout are added
     /// to those of the map.
     std::vector<MapPlan> layouts;
 };

@@ -89,7 +89,8 @@ private:
 
     MapPlan& Current() { return plan.layouts.empty() ? plan : plan.layouts.back(); }
 
-    /// Reads an area for buildings. The client fills it from the cell at its top left corner.
+    /// Reads where a layout places buildings of one kind: the centre of the first building, and the length of their
+    /// row.
     void ReadBuildArea() {
         const SceneryKind* building = KindNamed(Word());
         const Vec2 first = Point();
@@ -165,8 +166,8 @@ private:
                !plan.IsOn(Kind::Path, point, kShore);
     }
 
-    /// Scenery that hides people needs free space around it. It is drawn transparent, so it would show the scenery
-    /// behind it.
+    /// Returns whether the hedge can have this scenery here. Scenery that hides people needs free space around it,
+    /// because its second, half transparent picture would cover its neighbours.
     bool FitsRim(const MapPlan::Prop& prop) const {
         const Rect bounds = prop.Bounds();
         const auto crowds = [&](const MapPlan::Prop& other) {
@@ -190,8 +191,8 @@ private:
         });
     }
 
-    /// All scenery stays away from paths, yards and water. Scenery that stands upright also stays away from places and
-    /// triggers.
+    /// Returns whether "scatter" can put the scenery here. It must not touch paths, yards and water. If it stands
+    /// upright, it must not touch places and triggers either.
     bool HasRoom(const MapPlan::Prop& prop) const {
         constexpr float kVerge = 0.3f;
         if (prop.kind->flat) return IsGrass(prop.position, kVerge);

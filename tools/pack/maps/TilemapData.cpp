@@ -18,7 +18,7 @@ void WriteText(Writer& writer, std::string_view text) {
     if (!text.empty()) writer.Write(zevrin::AsBytes(text));
 }
 
-/// Decides for each cell by its centre.
+/// Writes one bit for each cell. `isSet` gets the centre of the cell.
 void WriteLayer(Writer& writer, int cols, int rows, auto isSet) {
     std::vector<uint8_t> layer((cols * rows + 7) / 8);
     for (int i = 0; i < cols * rows; ++i) {

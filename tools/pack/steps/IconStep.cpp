@@ -1,4 +1,5 @@
-// Creates icons from lines of text: a shared drawing in a tint, or one or two characters, on a tile.
+// Creates icons from lines of text: a shared drawing in a tint, or one or two characters. Most icons have a tile or a
+// disc behind them.
 
 #include <simdjson.h>
 #include <utf8.h>
@@ -98,7 +99,7 @@ Frames FramesOfItems(const std::vector<const SourceFile*>& tables) {
     simdjson::dom::parser parser;
     for (const SourceFile* table : tables) {
         simdjson::dom::array items;
-        if (parser.parse(table->text)["data"].get(items)) continue;  // the step for the table itself reports this fault
+        if (parser.parse(table->text)["data"].get(items)) continue;  // BuildConfigSets reports this fault
         for (const simdjson::dom::element item : items) {
             const auto number = [&](const char* member) {
                 uint64_t value = 0;

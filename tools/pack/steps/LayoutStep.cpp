@@ -1,4 +1,4 @@
-// Stores layouts as they are written, so that the loader's messages have the right line numbers.
+// Stores layouts with the line breaks of their source, so that the loader's messages have the right line numbers.
 
 #include <cctype>
 

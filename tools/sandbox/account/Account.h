@@ -16,9 +16,10 @@ namespace sandbox {
 struct Account : States, Tracked {
     int32_t id = 0;
     std::string name;
-    /// Empty for an account that was created by a login without a registration. Such an account accepts every password.
+    /// Empty for an account that was created without a registration. Such an account accepts every password.
     std::optional<std::string> password;
-    /// The token of the latest login. The gate accepts no other.
+    /// The token of the latest login. The gate accepts no other, but it does not check accounts of distribution
+    /// channels.
     std::string token;
     /// The code of the latest check by the gate. The game server accepts no other.
     std::optional<int32_t> verifyCode;

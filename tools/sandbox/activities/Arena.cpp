@@ -23,7 +23,7 @@ using namespace Constants;
 constexpr int32_t kStandIns = 30, kFirstStandInId = 900000;
 constexpr int32_t kChallengesADay = 5, kMostBought = 10, kMostPowerUps = 5;
 constexpr double kCooldownSeconds = 60;
-/// The difference in rank between the player and each opponent on offer.
+/// The differences in rank between the player and the opponents on offer. Ladder::opponentSet is added to each.
 constexpr int32_t kRankGaps[] = {12, 5, 1};
 constexpr int32_t kOpponentSets = 3;
 
@@ -121,7 +121,8 @@ void Challenge(Role& role, int32_t rank) {
     role.Send(outcome);
 }
 
-/// Returns 0, or the error code for too little money in this currency.
+/// Takes the price. If there is too little money in this currency, takes nothing and returns the error code for it;
+/// otherwise returns 0.
 int32_t PayArena(Role& role, uint8_t coin, int32_t price) {
     if (Purse::Of(role).Spend(coin, price)) return 0;
     return coin == ECCT_BagSilver || coin == ECCT_BagBindSilver ? kTooFewStones : kTooLittleJade;

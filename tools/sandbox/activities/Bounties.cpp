@@ -1,4 +1,5 @@
-// The bounty board. All players together can complete each bounty only a limited number of times a day.
+// The bounty board. When all players together have completed a bounty often enough, nobody can accept it until the next
+// day.
 
 #include "Zevrin.CoreModule/Runtime.h"
 #include "gameConfigs/Constants.h"

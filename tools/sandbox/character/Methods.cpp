@@ -128,8 +128,8 @@ double TalentBonusOf(const Role& role, const SkillTmpl& skill) {
     return bonus;
 }
 
-/// Returns the proficiency that the role gains in a day. Comprehension, talents, suitable roots and a place in the
-/// library building increase it. The skills that the role cultivates share it.
+/// Returns the proficiency that the skill gains in a day. The role's comprehension, talents, suitable roots and place
+/// in the library building increase it. All skills that the role cultivates share it.
 int32_t DailyProficiency(Role& role, const HeldSkill& skill) {
     double percent = 100 + role.Get(Att::Comprehension) + LibraryBonusOf(role) + TalentBonusOf(role, *skill.tmpl);
     for (size_t i = 0; i < role.record.nRootAttr.size(); ++i) {

@@ -12,7 +12,7 @@ struct Points {
     /// The points that each new level adds to the attributes while `automatic` is true.
     std::array<uint8_t, 6> plan{};
     bool automatic = false;
-    /// The role's level at its last change. The plan applies only to higher levels.
+    /// The role's level when the level or the plan last changed. The plan applies only to higher levels.
     int32_t plannedLevel = 0;
 };
 

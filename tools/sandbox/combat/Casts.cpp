@@ -74,7 +74,7 @@ void Hit(Unit& caster, Unit& target, const SkillTmpl& skill) {
     if (Strike(caster, target, skill, recipe.power)) AddBuff(target, recipe.buff, caster);
 }
 
-/// Hits all units within the skill's radius of the line between two points.
+/// Hits all foes within the skill's radius of the line between two points.
 void HitAlong(Unit& caster, const SkillTmpl& skill, Point from, Point to) {
     const Point line = to - from;
     for (Unit* unit : std::vector(caster.map->Units())) {

@@ -51,7 +51,7 @@ int32_t RollDamage(const Unit& attacker, const Unit& target, bool magic, float p
     return std::max(FloorToInt((static_cast<float>(attack) * power - static_cast<float>(defence)) * letThrough), 1);
 }
 
-/// The controlled unit turns to each unit that it attacks. All other units keep their first foe.
+/// When the controlled unit attacks, its target becomes its foe. All other units keep their present foe.
 void Engage(Unit& attacker, Unit& target) {
     const Role* role = attacker.AsRole();
     if (!FoeOf(attacker) || (role && role->leader.controlled == role)) SetFoe(attacker, &target);

@@ -13,7 +13,9 @@ double Now();
 /// dead or on no map.
 void After(float seconds, std::function<void()> action);
 
-/// Returns whether one unit may attack the other: both are alive, on the same map and on different sides.
+/// Returns whether the attacker may attack the target: both are alive, on the same map and on different sides. The PK
+/// mode of the attacker's leader decides whether other players are on a different side. On the start map, they never
+/// are.
 bool AreFoes(Unit& attacker, Unit& target);
 /// Returns the unit that this unit is fighting, or null. A unit with a foe has the state ES_Combat.
 Unit* FoeOf(Unit& unit);

@@ -14,7 +14,7 @@
 namespace sandbox {
 namespace {
 
-/// Monsters attack all players in their sight from this level on.
+/// Monsters of this level or a higher one attack all players in their sight.
 constexpr int32_t kFierceLevel = 5;
 constexpr float kSight = 2.5f;
 /// A monster gives up the fight when it is farther than this from its home.
@@ -49,7 +49,8 @@ void SetOwner(Unit& monster, Role* owner) {
     monster.Broadcast(NET_SIS_change_creuture_adscription{monster.Id(), owner ? owner->controlled->Id() : 0});
 }
 
-/// Returns a unit that fights this monster. Monsters from kFierceLevel on also find players in their sight.
+/// Returns a unit that the monster should attack, or null: a unit nearby that is fighting it or, from kFierceLevel on,
+/// any unit in its sight.
 Unit* FindPrey(Creature& monster) {
     for (Unit* unit : monster.map->Units()) {
         if (!unit->Owner() || !AreFoes(monster, *unit)) continue;

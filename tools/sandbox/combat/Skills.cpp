@@ -30,7 +30,8 @@ constexpr int32_t kSilently = 81;
 // How far a request may miss the limits, because the client's data is always slightly out of date.
 constexpr float kRangeSlack = 0.9f, kCooldownSlack = 0.35f;
 constexpr float kRetrySeconds = 0.5f;
-/// A skill that the player has switched on is cast automatically when the role's health is at most this share.
+/// A skill that the player has switched on is cast automatically when the role is attacked and its health is at most
+/// this share.
 constexpr float kWoundedShare = 0.7f;
 
 constexpr int32_t kLeaderSkills[] = {kNormalAttack, 1000201, 1000301, 1000401, 1000501, 1000601,     1000701,

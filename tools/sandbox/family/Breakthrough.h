@@ -13,7 +13,7 @@ struct Ascent {
 
 /// Raises the role to the next realm and notifies the client.
 void BreakThrough(Role& role);
-/// Starts the thunder tribulation if the role still has to pass it. Otherwise answers with an error.
+/// Starts the thunder tribulation. If this is not possible, answers with an error.
 void CallThunder(Role& role);
 
 }  // namespace sandbox

@@ -1,4 +1,4 @@
-// Requests to rename, banish and bind disciples.
+// Requests to rename and banish disciples and pets, and to bind pets.
 
 #include "gameConfigs/Constants.h"
 #include "gameProtocal/tyrsk/HeroContract.h"

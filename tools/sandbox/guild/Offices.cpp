@@ -13,7 +13,8 @@ using namespace Constants;
 using namespace guild;
 using namespace guild_error;
 
-/// A lower code is a higher position. Only the ordinary member has the code 0.
+/// Returns whether a position is higher than another one. Lower codes are higher positions, except 0, which is the
+/// ordinary member.
 bool Outranks(int32_t position, int32_t other) {
     return position != EGMP_BangZhong && (other == EGMP_BangZhong || position < other);
 }
@@ -112,7 +113,7 @@ ANSWER(NET_SIC_guild_symbol) {
     Guilds::Instance().PushList();
 }
 
-// Rules. The other members receive them with the guild's description.
+// Rules
 
 ANSWER(NET_C2S_Change_Position_Info) {
     const Officeholder sender(session, Office::Leader);

@@ -20,7 +20,8 @@ using namespace Constants;
 using namespace guild;
 using namespace guild_error;
 
-/// Error codes: the client shows the text "E_GuildWare_<code>". Other codes have the same meaning as in "E_Guild".
+/// Error codes: the client shows the text "E_GuildWare_<code>". The codes 1 and 2 have the same meaning as in
+/// "E_Guild".
 enum WareError : int32_t { kItemGone = 3, kUnwanted, kWareFull, kBagFull, kTooDear, kDoneForToday, kLevelTooLow };
 
 constexpr uint8_t kDonation = 0, kExchange = 1;

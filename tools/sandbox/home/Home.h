@@ -14,7 +14,8 @@ public:
     /// it.
     static Home& Of(Role& role);
 
-    /// Find and FirstOf return null if there is no such building. The pointer is valid until the next Add or Remove.
+    /// Find and FirstOf return null if there is no such building. The pointer is valid until a building is added or
+    /// removed.
     dulm::BuildData* Find(int32_t buildId);
     dulm::BuildData* FirstOf(BuildTypeEnum kind);
     int32_t CountOf(BuildTypeEnum kind) const;

@@ -1,5 +1,5 @@
-// Crops and formations, which players place outside their home. The second value of the item is the creature that
-// appears.
+// Crops and formations, which players place outside their home. The item's `special_function_value_2` is the kind of
+// creature that appears.
 
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/Forging.h"

@@ -95,7 +95,8 @@ void Practise(Role& worker, const BuildData& build, const Forging& recipe) {
     SendProficiency(worker.leader);
 }
 
-/// Puts a finished piece into the bag. If there is no room, the piece waits. Returns whether a piece was delivered.
+/// Ends the work on a finished piece and puts the piece into the bag, unless the work has failed by chance. Returns
+/// false if no piece is finished, or if the bag has no room. The piece then waits.
 bool Deliver(Home& home, BuildData& build) {
     const Forging* recipe = Forging::Find(build.produceId);
     if (!recipe || build.endTime == 0 || SecondsLeft(build) > 0) return false;

@@ -12,8 +12,8 @@ namespace {
 
 constexpr float kScatter = 0.9f;
 constexpr float kOwnedSeconds = 60;
-/// After this time, clients may request the item. It is slightly longer than kOwnedSeconds, so that no request comes
-/// too early.
+/// After this time, the clients of other players may request the item. It is slightly longer than kOwnedSeconds, so
+/// that no request comes too early.
 constexpr float kFreeAfterSeconds = kOwnedSeconds + 2;
 constexpr float kThrow = 2;
 constexpr float kLifeSeconds = 120;

@@ -16,7 +16,7 @@ struct Breed {
     std::array<uint8_t, 8> locks{};
     /// When the pet revives, as a packed date; 0 while the pet is alive.
     int32_t reviveDate = 0;
-    /// Whether the pet is for sale at a stall. Until it is sold or taken back, it cannot be changed.
+    /// Whether the pet is for sale at a stall. Such a pet cannot be banished, washed, combined or made active.
     bool onStall = false;
 };
 
@@ -28,7 +28,7 @@ const config::HeroQualification& KindOf(const Role& pet);
 std::vector<Role*> PetsOf(const Role& leader);
 bool HasRoomForPet(const Role& leader);
 
-/// Creates a pet in the state `EHS_Sleep`, without notifying the client (see SendDisciple). `kind` is an id of
+/// Creates a pet in the state `EHS_Sleep`. The caller must send its record (see SendDisciple). `kind` is an id of
 /// HeroQualification.
 Role& NewPet(Role& leader, int32_t kind, int32_t level = 1);
 /// Replaces the pet's aptitudes by random ones within the limits of its kind.

@@ -28,7 +28,7 @@ constexpr int32_t kListFull = 301, kListAtLongest = 302;
 constexpr float kCatchRange = 4;
 /// The client offers the skill for catching only within one unit of the animal. Fighters stand farther apart than that.
 constexpr float kButtonRange = 0.9f, kCloseQuarters = 0.6f;
-/// The `special_function` of an egg. Its first value is the kind of the pet.
+/// The `special_function` of an egg. Its `special_function_value_1` is the kind of the pet.
 constexpr int32_t kHatch = 22;
 constexpr int32_t kFirstPlaces = 3, kMostPlaces = 12;
 constexpr std::pair<int32_t, int32_t> kFirstItems[] = {{1003031, 2}, {11301, 20},  {11302, 10}, {11303, 1},

@@ -1,5 +1,5 @@
-// Marriage proposals and arranged marriages. The requests do not name the other player: it is the other member of a
-// team of two. Joint practice and divorce are in family/Couples.cpp.
+// Marriage proposals and arranged marriages. Players can propose to each other, or arrange a marriage between their
+// disciples, only in a team of two. Joint practice and divorce are in family/Couples.cpp.
 
 #include "gameConfigs/Constants.h"
 #include "gameProtocal/tyrsk/OwnRole.h"

@@ -143,7 +143,7 @@ private:
 
     const std::vector<Ware>& wares;
     int32_t refreshTime = 0;
-    /// The number of traded pieces, by entry and role.
+    /// The number of traded pieces, by entry and role. The role kEveryone stands for all roles together.
     std::map<std::pair<int16_t, int32_t>, int32_t> traded;
 };
 

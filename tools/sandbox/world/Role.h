@@ -26,7 +26,7 @@ public:
     bool IsOnline() const { return lastLogout == 0; }
     /// For villagers: sets how many hours ago the role was online last. 0 means that it is online now.
     void SetHoursAway(int32_t hours);
-    /// For disciples: whether the disciple should be on its leader's map.
+    /// For disciples: whether the disciple should accompany its leader.
     bool GoesAlong() const;
     /// For disciples: returns the disciple's own place beside its leader. Companions in these places cover neither each
     /// other nor the unit that the leader talks to. The disciple keeps its place for as long as possible.
@@ -60,7 +60,7 @@ public:
     /// When the role was last online, as a packed date; 0 while it is online.
     int32_t lastLogout = 0;
     std::vector<Role*> disciples;
-    /// The controlled unit: the leader or one of its disciples. It acts when a request names no role.
+    /// The controlled unit: the leader or one of its disciples.
     Role* controlled = this;
     /// The map to which the server last sent the client. The role is on this map (`map` is set) only after the client
     /// has loaded it.
@@ -76,16 +76,17 @@ public:
 
 /// Returns the leader that the player has chosen on this connection; null before that.
 Role* RoleOf(Session& session);
-/// Returns the member with this id from the family of the leader that the player has chosen, or null.
+/// Returns the member with this id from the family of the leader that the player has chosen, or null. The id 0 means
+/// the leader.
 Role* RoleOf(Session& session, int32_t memberId);
 
-/// Raised for a new leader or disciple, which has no connection yet. Handlers give it its first items, skills and so
-/// on.
+/// Raised for a player's new leader, and for each new disciple except pets. Handlers give the role its first items,
+/// skills and so on.
 struct RoleCreated {
     Role& role;
 };
 
-/// Raised when the client requests a part of its initial state. `region` is an `ERIT_` constant.
+/// Raised when the client needs a part of its initial state. `region` is an `ERIT_` constant.
 struct InitStateAsked {
     Role& role;
     int32_t region;
