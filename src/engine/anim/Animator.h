@@ -23,8 +23,8 @@ struct AnimatorStateInfo {
 /// animator's node. The clips of the controller itself move nodes. Time passes even when nothing is drawn.
 ///
 /// When a parameter that a layer tests gets a new value, the layer starts the first state whose conditions are true, or
-/// else its default state. Without either, the present clip continues to its end. Setting a parameter to the value that
-/// it already has changes nothing. The skeleton shows the clip of the last layer with a weight above 0 and a clip.
+/// else its default state. Without either, the present clip continues. Setting a parameter to the value that it already
+/// has changes nothing. The skeleton shows the clip of the last layer that has a weight above 0 and a skeleton clip.
 /// Unknown parameters, states and layers are ignored, so that the same code works with simple and complex controllers.
 ///
 /// Deactivating the node, as pools do, resets the animator. Disabling only the component pauses it.
@@ -41,7 +41,7 @@ public:
     void SetFloat(AnimId parameter, float value);
     void SetInteger(AnimId parameter, int value) { SetFloat(parameter, float(value)); }
     void SetBool(AnimId parameter, bool value) { SetFloat(parameter, value ? 1 : 0); }
-    /// The trigger stays set until a state that tests it starts.
+    /// The trigger stays set until it has started a state, or ResetAllTriggers is called.
     void SetTrigger(AnimId parameter) { SetFloat(parameter, 1); }
     void ResetAllTriggers();
     float GetFloat(AnimId parameter) const;
@@ -53,7 +53,7 @@ public:
     /// Starts a state, whatever its conditions. Returns false when the layer has no such state.
     bool Play(AnimId state, int layer = 0, float normalizedTime = 0);
     /// Time also passes in a layer without a state and in a state without a clip, and is 1 for a missing layer. Code
-    /// that waits for a time of 1 therefore never waits forever.
+    /// can therefore wait for a time of 1 without checking whether there is a clip.
     AnimatorStateInfo GetCurrentState(int layer) const;
 
     /// Advances the time and applies the pose. Called in every frame while the animator is live.

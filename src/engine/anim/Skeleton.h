@@ -45,7 +45,7 @@ public:
     const AnimationClip* Animation() const { return current_.clip; }
     /// Whether the present clip was started by SetAnimation, and not by an Animator.
     bool IsPlaying() const { return playing_; }
-    /// Whether a clip that does not loop has reached its end.
+    /// Whether a clip that SetAnimation started without a loop has reached its end.
     bool IsComplete() const { return current_.clip && !loop_ && plays_ >= 1; }
 
     /// Advances the clip, and the fade from the previous clip.

@@ -29,7 +29,7 @@ public:
     static const std::vector<ArchiveEntry>& Entries();
 
     /// Adds the theme and the shared pieces to the LayoutLibrary, unless they have already been added. Loading any
-    /// layout also does this.
+    /// layout as an asset also does this.
     static void AddSharedLayouts();
 
 private:

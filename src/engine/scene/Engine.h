@@ -19,7 +19,7 @@ enum class Phase {
     Contacts,    ///< contact sensors report what begins and stops touching
     LateUpdate,  ///< every OnLateUpdate
     UiLayout,    ///< the interface is laid out
-    Draw,        ///< the frame is drawn
+    Draw,        ///< the engine itself does nothing here; the main loop draws after the step
     EndOfFrame,  ///< afterwards, the objects destroyed in this frame are freed
 };
 

@@ -8,9 +8,9 @@
 #include "engine/script/ComponentObject.h"
 #include "engine/script/RecordObject.h"
 
-// Converts C++ values to script values and back. Nodes and components become weak references, and shared objects stay
-// shared. A record that is passed by pointer must exist longer than any script, like the records of tables. Everything
-// else is copied.
+// Converts C++ values to script values and back. Nodes and components become weak references, and shared objects except
+// vectors stay shared. A record that is passed by pointer must exist longer than any script, like the records of
+// tables. Everything else is copied.
 
 namespace engine {
 

@@ -10,8 +10,8 @@ namespace engine {
 
 class LuaState;
 
-/// A Lua 5.4 state whose scripts can only use what is defined in it: no files, processes, libraries or bytecode. Using
-/// too much memory or looping without end throws a ScriptError, like any other error. See docs/hotfix.md.
+/// A Lua 5.4 state whose scripts can only use what is defined in it: no files, processes, native libraries or bytecode.
+/// Using too much memory or looping without end throws a ScriptError, like any other error. See docs/hotfix.md.
 class Interpreter {
 public:
     Interpreter();

@@ -30,7 +30,8 @@ public:
     LuaState(const LuaState&) = delete;
     LuaState& operator=(const LuaState&) = delete;
 
-    /// The only way to use Lua's stack. Calls `body` with an empty stack, and converts a Lua error to a ScriptError.
+    /// Calls `body` with an empty Lua stack, and converts a Lua error to a ScriptError. Code outside this class must
+    /// use Lua's stack only in such a `body`.
     void Protect(const std::function<void(lua_State*)>& body);
     void Push(const ScriptValue& value);
     ScriptValue Read(int index);

@@ -108,7 +108,8 @@ public:
     virtual std::string TypeName() const = 0;
     /// Equal for two script views of the same object; null after it is destroyed.
     virtual const void* Identity() const { return this; }
-    /// Returns the C++ object if it has exactly this type, otherwise null.
+    /// Returns the object's address if it is known to scripts under exactly this type, otherwise null. All components
+    /// are known as Component.
     virtual void* Address(const std::type_info&) const { return nullptr; }
     /// Returns the form in which the client's own code would put the object into an Any, or an empty Any.
     virtual Any ToAny() const { return {}; }
