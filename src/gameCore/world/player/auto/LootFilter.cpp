@@ -9,8 +9,8 @@
 namespace tyrsk {
 namespace {
 
-/// Whether the quest needs the item. The quest table counts collected items like kills, and only the text about the
-/// progress contains the name of the item.
+/// Whether the quest needs the item. Apart from `needItem`, the quest table names the items only in the text about the
+/// progress.
 bool Needs(const config::QuestTmpl& quest, int32_t itemTmplId) {
     if (itemTmplId == quest.needItem) return true;
     const auto* item = config::ItemTmpl::Find(itemTmplId);

@@ -40,7 +40,7 @@ public:
     void OnUpdated();
 
     void ShowOperateButton(int32_t skillId);
-    /// Returns the position of `operateButton` for that skill, or (0, 0).
+    /// Sets the skill that a click on `operateButton` uses. Returns the button's position for that skill, or (0, 0).
     Vec2 GetSkillOperateButtonPos(int32_t skillId);
     void OnOperateButtonClick();
     void ShowCancelArea(const Vec3& wp);
