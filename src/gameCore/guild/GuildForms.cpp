@@ -252,7 +252,7 @@ COMPONENT(GuildRuleSetView, GuildForm) {
     FIELD(inputBiGuanTime, inputKillFriends, pkBound, togAuto);
 }
 
-/// The first option of each drop-down list means "no condition".
+/// The first option of each drop-down list means "no condition", except in the list of the PK limit.
 class GuildRecruitView : public GuildForm {
     DECLARED(GuildRecruitView);
 

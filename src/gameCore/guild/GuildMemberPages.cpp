@@ -60,7 +60,8 @@ std::string GetOffLineDesc(int32_t lastLogout) {
 
 }  // namespace
 
-/// Its menus store the role's id, because a refresh may show another member in this row while a menu is open.
+/// The row of a member. Its menus store the role's id, because a refresh may show another member in this row while a
+/// menu is open.
 class GuildMemberRow : public ScrollItemsViewItem {
     DECLARED(GuildMemberRow);
 

@@ -1,4 +1,4 @@
-// The pages to which members donate: the warehouse and the library.
+// The pages that take donated items: the warehouse and the library. Only the leader can donate to the library.
 
 #include <algorithm>
 
@@ -37,7 +37,7 @@
 
 namespace tyrsk {
 
-/// A page to which members donate items. It also decides which items the picker offers.
+/// A page that takes donated items. It also decides which items the picker offers.
 class GuildStorePage : public GuildPage, public ItemSelectView::IFilterCallback {
 protected:
     using Slot = std::shared_ptr<GameItemGrid>;

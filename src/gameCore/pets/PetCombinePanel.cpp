@@ -31,7 +31,7 @@ class PetSelectPanelListItem : public ScrollItemsViewItem {
     Ref<IconImage> itemIcon;
 };
 
-/// Lists the player's pets, as they are when it opens. It stays open until the player clicks beside its rows.
+/// Lists the player's pets, as they are when it opens, except `ignorePet`. A choice does not close the list.
 class PetSelectPanel : public Component, public ClickHandler {
 public:
     void Show(std::function<void(const PetPtr&)> h, const PetPtr& ignorePet) {

@@ -25,8 +25,8 @@ float ShareOf(int64_t part, int64_t whole) {
 }  // namespace
 
 class PetDataPanelAttEntry : public AttPreviewEntry {
-    /// Attacks and defences have a minimum and a maximum, which are two attributes. The row of the maximum shows both
-    /// values. The row of the minimum shows both only while it previews a change.
+    /// Shows two neighbouring attributes together, such as the minimum and the maximum of an attack. The row of the
+    /// second attribute always shows both values. The row of the first shows both only while it previews a change.
     std::string GenerateAttString(const BaseRoleSync& role, int32_t change) const override {
         using enum ActorAttrType;
         for (const ActorAttrType lower : {ExAttack, InAttack, ExAttackMin, InAttackMin}) {

@@ -14,7 +14,8 @@ class IconImage;
 class PetEquips;
 class StateImage;
 
-/// A piece of equipment that a pet wears. A click shows its tooltip, and a double click takes it off.
+/// A piece of equipment that a pet wears. A click shows its tooltip. A double click takes it off, if the pet is the
+/// player's.
 class PetDataPanelEquipItem : public Component, public ClickHandler {
 public:
     /// `holder` is the window or the panel around this slot.

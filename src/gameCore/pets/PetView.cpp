@@ -33,8 +33,8 @@
 namespace tyrsk {
 namespace {
 
-/// Besides pets, the list has texts: an empty one for each free place, and this one at the end. A click on it buys
-/// another place.
+/// Besides pets, the list has texts: an empty one for each free place, and this one at the end. A click on it offers to
+/// add another place.
 constexpr const char* kExpansionEntry = "lock";
 constexpr int32_t kExpansionIcon = 901;
 constexpr int32_t kPetItemFunction = 21;

@@ -24,7 +24,7 @@ public:
 
     static constexpr int32_t MAX_BUY_NUM_LIMIT = 9999;
 
-    /// A negative `maxBuyNum` means no limit.
+    /// A negative `maxBuyNum` means MAX_BUY_NUM_LIMIT.
     static void Open(int64_t itemId, int32_t itemTmplId, uint8_t priceType, int32_t price, int32_t minBuyNum,
                      int32_t maxBuyNum, bool showBuyLimitInfo, BuyHandler buyHandler, int32_t itemStrengthenLevel = 0);
     /// Offers to buy the item in the mall. Uses the mall's first offer of the item, and does nothing without one.

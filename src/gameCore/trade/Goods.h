@@ -38,7 +38,7 @@ void ShowSteps(const InputField& field, int32_t number, int32_t least, int32_t m
 /// Returns whether a stall or the market accepts the item. If not, shows a tip.
 bool CheckListable(const GameItemGrid& slot);
 
-/// Shows no name and no icon for a null template. A negative `glow` uses the template's own glow.
+/// For a null template, shows no name and the default icon. A negative `glow` uses the template's own glow.
 void ShowGoods(Label& name, IconImage& icon, const config::ItemTmpl* tmpl, int32_t glow = -1,
                int32_t strengthenLevel = 0);
 /// Returns an empty text for a count below 2.

@@ -21,7 +21,7 @@
 
 namespace tyrsk::routes {
 
-// These routes ignore messages for windows that have never been opened.
+// These routes do not pass a message to a window that has never been opened.
 
 // The mall and the treasure shop
 

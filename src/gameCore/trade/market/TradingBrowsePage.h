@@ -25,13 +25,14 @@ public:
     void SetItemsFilterKey(std::string value);
     void SetPriceAscending(bool value);
     void ChangePriceAscending() { SetPriceAscending(!isPriceAscending); }
-    /// False until the player has chosen a category or searched.
+    /// False until a category is selected or a search is made.
     bool HasFilterKey() const { return !filterKey.empty(); }
     bool IsPriceAscending() const { return isPriceAscending; }
     /// False, with nothing changed, when no item name matches.
     bool SearchItems(const std::string& keyWord);
     void RefreshItemsPanel() { RequestRefreshItemsList(curPageIndex); }
-    /// Requests the page again, because something on it may have been sold. Unlike a refresh, keeps the list visible.
+    /// Requests the page again, because something on it may have been sold. Keeps the list visible. Does nothing while
+    /// the waiting sign is shown.
     void CheckPage();
 
     void OnItemsDataRecived(const trading::NET_G2C_Load_Trading_Buy_Item& itemsData);

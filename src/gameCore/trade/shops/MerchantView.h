@@ -16,8 +16,8 @@ namespace shop {
 struct GemShopItemSync;
 }
 
-/// The base of the windows for a merchant's two lists. The parameter is the shop's id. The tabs filter the entries by
-/// their `itemType`, and a countdown shows the time until the next refresh.
+/// The base of the windows for a merchant's two lists. The parameter is the shop's id. Each tab shows the entries of
+/// one category or quality, which is the tab's `itemType`. A countdown shows the time until the next refresh.
 class MerchantView : public GameView {
 public:
     /// The `itemType` of the first tab.

@@ -134,7 +134,7 @@ void PurchaseMoreSelectView::OnClickBtnConfirm() {
     Close();
 }
 
-/// A click selects the item. A long press shows its tooltip instead.
+/// A click selects or deselects the item. A long press shows its tooltip instead.
 class PurchaseMoreSelectItem : public ScrollItemsViewItem, public PressHandler, public ClickHandler {
     DECLARED(PurchaseMoreSelectItem);
 
