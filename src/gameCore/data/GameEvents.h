@@ -95,7 +95,7 @@ struct ViewSettingChanged {
 
 struct AutoRecycleChanged {};
 
-/// The saved settings have replaced the defaults, so every page that shows a setting must redraw.
+/// The reply with the saved settings has been applied, so every page that shows a setting must redraw.
 struct SavedSettingsArrived {};
 
 }  // namespace tyrsk

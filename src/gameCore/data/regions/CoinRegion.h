@@ -42,7 +42,8 @@ public:
     void InitMoney(const NET_SIS_get_role_init_state_money& data);
     void ClearCoinData() { playerMoney.reset(); }
 
-    /// Shows a floating tip for a gain. Ignores changes that arrive before the initial state.
+    /// Shows a floating tip for a gain of a currency that GetCoinNum returns. Ignores changes that arrive before the
+    /// initial state.
     void UpdateMoney(const NET_SIS_bag_silver& data);
     void UpdateMoney(const NET_SIS_bag_yuanbao& data);
     void UpdateMoney(const NET_SIS_ware_silver& data);

@@ -12,7 +12,7 @@
 
 namespace tyrsk {
 
-/// The buffs of the unit that the player is looking at.
+/// The buffs of the unit that the player is looking at. No message route fills this region.
 class OtherBuffRegion {
 public:
     class OtherBuffListener {

@@ -37,7 +37,7 @@ public:
     using QuestProgressMap = OrderedMap<int32_t, QuestProgressPtr>;
 
     static constexpr int32_t kRewardQuestType = 13;
-    /// A quest of this type is always in progress and never offered.
+    /// A quest of this type is in progress until it is completed, and is never offered.
     static constexpr int32_t kStandingQuestType = 99;
 
     class QuestListener {

@@ -136,7 +136,7 @@ public:
     int32_t currentRoleWeight() const { return currentRoleWeight_; }
     int32_t currentBagWeight() const { return currentBagWeight_; }
 
-    /// The last death, for the death view.
+    /// Exists while the life of the player's role has ended and only a rebirth helps. DeathView shows it.
     std::shared_ptr<dulm::S2C_RoleDeadRecord> sDeadRecord;
 
     // Complete records

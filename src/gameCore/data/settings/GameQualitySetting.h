@@ -41,8 +41,8 @@ public:
                                            float screenHeight);
 };
 
-/// The same levels and preferences, for the drop-down list on the desktop. Here a level is an exact size. Level 0 is
-/// the size that the screen had when this class was first used.
+/// Sets the same levels, in the same preferences, for the drop-down list on the desktop. Here a level is an exact size.
+/// Level 0 is the size that the screen had when this class was first used.
 class QualitySettingHelper {
 public:
     QualitySettingHelper() = delete;

@@ -29,8 +29,8 @@ namespace tyrsk {
 struct NET_S2C_Get_Operation_Data;
 
 /// The settings of the role in play, which the game server stores as one block of bytes (blob). Read the fields
-/// directly, but change them only through the functions of this class. They use Edit, so that each change is saved, and
-/// is not lost when the saved settings arrive late.
+/// directly, but change them only through the functions of this class. Most of them use Edit, so that the next save
+/// sends the change, and so that the change is not lost when the saved settings arrive late.
 class PlayerSetting : public PlayerSettingValues {
 public:
     /// The values of `playerOrDisciple`.

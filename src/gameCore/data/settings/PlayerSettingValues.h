@@ -35,12 +35,14 @@ struct PlayerSettingValues {
     /// Item template ids.
     Grid<MAX_ITEM_CFG_NUM> itemConfig{};
 
-    // The percentages below which a potion is used. The second of a pair is tested first.
+    // Percentages that the player can set. Of these, only autoUseTpItem and autoUseRpItem take effect: each uses an
+    // item when the HP falls below it. The other automatic item use follows `playerAutoUseData` and
+    // `discipleAutoUseData`.
     uint8_t autoUseHpItem = 50;
     uint8_t autoUseHp2Item = 30;
     uint8_t autoUseMpItem = 50;
     uint8_t autoUseMp2Item = 30;
-    uint8_t autoUseTpItem = 0;  // both: used once when the HP falls below this percentage; 0 is off
+    uint8_t autoUseTpItem = 0;  // 0 is off
     uint8_t autoUseRpItem = 0;
     uint8_t petAutoUseHpItem = 50;
     uint8_t petAutoUseHp2Item = 30;

@@ -16,7 +16,7 @@ namespace tyrsk::ItemPopupTextBuilder {
 
 namespace {
 
-/// Marks a percentage: a value of at least kPercentBase is kPercentBase plus hundredths of a per cent.
+/// A value of at least kPercentBase is a percentage: kPercentBase plus hundredths of a per cent.
 constexpr int32_t kPercentBase = 1'000'000;
 /// No attribute has this id. ERA_NAMES has no entry for it, so the names of all higher ids are one place lower.
 constexpr int32_t kSkippedAttribute = 104;
