@@ -1,4 +1,4 @@
-// Updates the map when cached data or settings change.
+// Handles events of other areas that concern the map and its units.
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"

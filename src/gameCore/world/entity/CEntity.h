@@ -76,7 +76,7 @@ public:
     /// Whether this is the controlled unit. Also false for the leader while another unit is controlled.
     bool IsControlled() const;
     /// Whether the settings hide this unit because it belongs to another player. A hidden unit is not drawn and has no
-    /// collider. Opponents are never hidden.
+    /// collider. Roles that have just attacked the player, or that the player may fight, are not hidden.
     bool IsHidden() const { return hidden; }
 
     // Position, facing and body (CEntityBody.cpp)
@@ -173,7 +173,7 @@ public:
     void InterruptSpell(const skill::NET_SIS_skill_interrupt& msg);
     /// Ends the channelled cast of that skill, if it runs as a child behaviour.
     void TryEndChildBehaviour(int32_t skillId);
-    /// Plays the hurt animation, unless the unit is casting or has no behaviour.
+    /// Plays the hurt animation, unless the unit is casting, has no HP or has no behaviour.
     bool TryPushInjury();
     bool IsCasting() const;
     void TrunToSkillCastDirection(const config::SkillTmpl* skill, const SkillCastParam& param);

@@ -15,7 +15,7 @@ public:
     /// Called once a frame. For the controlled unit, any result except `none` ends this state. Other units ignore the
     /// result.
     virtual LogicStateUpdateFlag OnUpdate(bool isLockState) = 0;
-    /// Not called when the unit leaves the map.
+    /// Not always called when the unit leaves the map.
     virtual void OnExit() = 0;
 };
 

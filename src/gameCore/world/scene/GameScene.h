@@ -87,8 +87,8 @@ public:
     /// Moves each point to free ground, and removes points that have no free cell nearby.
     void ModifyGroundPositions(std::vector<Vec3>& points, float maxDistance) const;
 
-    /// Both return any unit within the range, not the nearest one. GetNearMonster only returns a monster that lends a
-    /// skill.
+    /// Both return any unit within the range, not the nearest one. GetNearMonster only returns a monster or a resource
+    /// that has a `bindingSkill`.
     CEntity* GetNearNpc(const Vec3& p, float areaRange) const;
     CEntity* GetNearMonster(const Vec3& p, float areaRange) const;
     /// The keys of `ignoreItems` are serial numbers. With `containsOtherBelongItem`, an item of another player also
@@ -132,7 +132,7 @@ public:
     Ref<GameTilemap> TileMap;
     Ref<GameLootList> LootList;
     Ref<GameBuildingNode> BuildingListNode;
-    /// The parent of every unit, at the world's origin.
+    /// The parent of the units in `unitsDic`, at the world's origin.
     Node* UnitListNode = nullptr;
 
     /// By unit id. Includes the controlled unit.

@@ -101,7 +101,7 @@ private:
 }  // namespace
 
 void GameScene::OnUpdate() {
-    // A load that failed before this point has already been reported, and there is nothing to update.
+    // LookAtPoint is missing if the load of the map has failed. That error has already been reported.
     if (!LookAtPoint) return;
     const float dt = Time::Delta();
     UpdateForceTime(dt);

@@ -79,7 +79,7 @@ void GameScene::AddUnit(const NET_SIS_get_remote_creature_state& msg) {
 void GameScene::AddUnit(const tagRemoteRoleData& data) {
     if (!CEntity::IsSomeone(data.dwID)) return;
     if (playerActor && playerActor->uid == data.dwID) {
-        // While a disciple's record is late, the player controls the leader. The server still moves him, so this
+        // Until a disciple's record arrives, the player controls the leader. The server still moves the leader, so this
         // message applies.
         if (Cache<RoleRegion>().ResolveRoleId(reportedRoleId) != data.dwID) GetUnit(data.dwID)->ApplyProperty(data);
         return;

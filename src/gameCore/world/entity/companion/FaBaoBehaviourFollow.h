@@ -21,8 +21,8 @@ public:
 private:
     bool OnEnter() override;
     bool OnUpdate(float dt) override;
-    /// Places this companion on the orbit, with equal gaps between all companions of its type. Returns false when the
-    /// owner has none of them.
+    /// Places this companion on the orbit, with equal gaps between all companions of its type. Returns false when there
+    /// is no owner, or when the owner has no companion of this type.
     bool TakePlaceInOrbit();
 
     FaBaoCourse course;

@@ -10,7 +10,7 @@
 namespace tyrsk {
 namespace {
 
-/// Distances of the curve's control points: for a Bezier flight from its start and its end, for a Line flight from its
+/// Distances of the curve's control points. kBezierOvershoot is measured from the end of the curve, the others from its
 /// start.
 constexpr float kBezierWindUp = 6;
 constexpr float kBezierOvershoot = 3;

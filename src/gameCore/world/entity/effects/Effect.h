@@ -9,7 +9,7 @@ namespace tyrsk {
 
 enum EffectType : uint8_t {
     ET_NONE,
-    /// Follows its unit for the template's `bindTargetTime`.
+    /// Starts at its unit. Follows the unit for the `bindTargetTime` of an EffectTimeAdjust, if there is one.
     ET_BIND_ACTOR,
     ET_TARGET_LOCATION,
     ET_BALLISTIC_DESTINATION,

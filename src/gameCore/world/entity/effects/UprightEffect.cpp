@@ -3,7 +3,7 @@
 
 namespace tyrsk {
 
-/// Keeps a picture with a top and a bottom upright to the camera, even when its effect is rotated.
+/// Keeps a picture upright on the screen, even when its effect is rotated.
 class UprightEffect : public Component {
     void OnLateUpdate() override { GetNode()->SetRotation(upright); }
 

@@ -11,7 +11,7 @@
 namespace tyrsk {
 namespace {
 
-/// Rotation about the x axis in degrees until the first UpdateRotation.
+/// The label's rotation about the x axis in degrees, until the first UpdateRotation.
 constexpr float kFirstTilt = 41.810318f;
 constexpr Vec3 kFarAway{10000, 10000, 0};
 /// World units per second.

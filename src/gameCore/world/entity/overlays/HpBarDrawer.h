@@ -12,7 +12,7 @@ namespace tyrsk {
 
 class CEntity;
 
-/// Draws the HP and MP bars of all units as one mesh, which is rebuilt in every frame without allocating. Call
+/// Draws the HP and MP bars above units as one mesh, which is rebuilt in every frame without allocating. Call
 /// BegainDraw, then Draw for each unit, then EndDraw. Positions are in the space of the units' parent node. Part of
 /// `<UnitOverlays>`.
 class HpBarDrawer : public Component {

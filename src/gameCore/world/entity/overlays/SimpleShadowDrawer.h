@@ -7,7 +7,7 @@
 
 namespace tyrsk {
 
-/// Draws the blob shadows of all units as one mesh, like HpBarDrawer. Part of `<UnitOverlays>`.
+/// Draws the blob shadows below units as one mesh, like HpBarDrawer. Part of `<UnitOverlays>`.
 class SimpleShadowDrawer : public Component {
 public:
     /// Null outside a map.

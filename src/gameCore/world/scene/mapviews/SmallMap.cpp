@@ -21,9 +21,9 @@ namespace tyrsk {
 namespace {
 
 constexpr float kMaxPictureSide = 2048;
-/// The map window opens only if both sides are larger.
+/// In world units. The map window opens only if the map is wider and higher than this.
 constexpr Vec2 kTooSmallToView{15, 10};
-/// In degrees. So a sprite that has a top must be upside down in its atlas.
+/// The rotation of every dot, in degrees. A sprite with a top must therefore be upside down in its atlas.
 constexpr float kDotRotation = 180;
 constexpr float kTipSeconds = 3;
 
