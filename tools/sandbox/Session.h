@@ -45,7 +45,7 @@ public:
     const ServerKind kind;
     /// The client's own port, which identifies the connection.
     const int peerPort;
-    /// Delays everything that is sent from now on by so many seconds. The order of the messages does not change.
+    /// Delays everything that is sent from now on by this number of seconds. The order of the messages does not change.
     float delay = 0;
     /// Additional delays in seconds, by type code of the message. Messages of other types overtake the delayed ones.
     std::map<int32_t, float> late;

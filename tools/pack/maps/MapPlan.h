@@ -13,8 +13,8 @@ struct MapPlan {
     using Vec2 = engine::Vec2;
 
     static constexpr float kCellSize = 0.5f;
-    /// The width of the blocked rim along the map's edge. The rim is wider in the corners. The camera's view ends
-    /// there, and the HUD covers it.
+    /// The width of the blocked rim along the map's edge. The rim is wider in the corners. Without the rim, the buttons
+    /// of the HUD would cover a player at the edge.
     static constexpr float kRim = 3;
 
     /// A piece of ground. A path is a line with a width. The other kinds are outlines.

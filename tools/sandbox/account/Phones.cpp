@@ -7,7 +7,7 @@
 namespace sandbox {
 namespace {
 
-// Error codes: the client shows the text "E_Verify_<code>".
+// Error codes: the client shows the text "E_Verify_<code>". kCodeSent is not an error.
 constexpr int32_t kWrongCode = 3;
 constexpr int32_t kNoNumber = 6;
 constexpr int32_t kCodeSent = 22;

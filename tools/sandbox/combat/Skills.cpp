@@ -18,7 +18,7 @@ namespace {
 using namespace Constants;
 using config::SkillTmpl;
 
-// Error codes: the client shows the text "E_Combat_<code>".
+// Error codes: the client shows the text "E_Combat_<code>", or nothing for kSilently.
 constexpr int32_t kUnknownSkill = 3;
 constexpr int32_t kCoolingDown = 4;
 constexpr int32_t kNoMana = 5;

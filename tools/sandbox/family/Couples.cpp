@@ -22,7 +22,8 @@
 namespace sandbox {
 namespace {
 
-// Error codes: the client shows the texts "E_Social_<code>" and, in the second line, "E_Hero_<code>".
+// Error codes: the client shows "E_Social_<code>" for the codes in the first line, and "E_Hero_<code>" for those in the
+// second one.
 constexpr int32_t kUnmarried = 201, kBusy = 202;
 constexpr int32_t kNoSuchChild = 1, kNotDue = 21, kFamilyFull = 24;
 

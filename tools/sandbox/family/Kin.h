@@ -28,8 +28,8 @@ float ChildhoodLeft(const Role& member);
 
 /// Returns `name`, or a similar name if a member of the family already has this one.
 std::string FreeName(Role& leader, std::string name);
-/// Creates an adult disciple in the state `EHS_Sleep`. The caller must send its record (see SendDisciple). `kind` is an
-/// id of HeroQualification. If the family already uses the name, the disciple gets a similar one.
+/// Creates an adult disciple in the state `EHS_Sleep`. Does not send its record to the client (see SendDisciple).
+/// `kind` is an id of HeroQualification. If the family already uses the name, the disciple gets a similar one.
 Role& NewDisciple(Role& leader, const std::string& name, uint8_t sex, int32_t kind = 1);
 /// Sends the disciple's whole record to the client. `createType` is an `EHCT_` constant.
 void SendDisciple(Role& disciple, uint8_t createType);

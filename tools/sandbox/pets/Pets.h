@@ -28,8 +28,8 @@ const config::HeroQualification& KindOf(const Role& pet);
 std::vector<Role*> PetsOf(const Role& leader);
 bool HasRoomForPet(const Role& leader);
 
-/// Creates a pet in the state `EHS_Sleep`. The caller must send its record (see SendDisciple). `kind` is an id of
-/// HeroQualification.
+/// Creates a pet in the state `EHS_Sleep`. Does not send its record to the client (see SendDisciple). `kind` is an id
+/// of HeroQualification.
 Role& NewPet(Role& leader, int32_t kind, int32_t level = 1);
 /// Replaces the pet's aptitudes by random ones within the limits of its kind.
 void RollAptitudes(Role& pet);

@@ -1,5 +1,5 @@
-// The lists of friends, enemies and blocked roles, which each role has for itself. Also the mentors and sworn brothers,
-// which are the same for all players.
+// Each role has its own lists of friends, enemies and blocked roles. The mentors and sworn brothers are the same for
+// all players.
 
 #include "sandbox/social/Relations.h"
 

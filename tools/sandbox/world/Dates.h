@@ -13,7 +13,7 @@ inline int32_t PackedDate(double secondsFromNow = 0) {
     return tyrsk::ServerTime::GetServFormatTime(WallClock().AddSeconds(secondsFromNow));
 }
 
-/// Negative once the date has passed.
+/// Returns a negative number after the date has passed.
 inline double SecondsUntil(int32_t packedDate) {
     return (tyrsk::ServerTime::ConvertServFormatTime(packedDate) - WallClock()).TotalSeconds();
 }

@@ -80,7 +80,7 @@ struct MapEntered {
     Map& map;
 };
 
-/// Raised while the unit is still on the map.
+/// Raised before a unit leaves its map.
 struct LeavingMap {
     Unit& unit;
 };
