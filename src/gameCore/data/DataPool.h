@@ -138,7 +138,7 @@ public:
     BuildPtr GetBuildByRoleWorked(int32_t roleId, int32_t workState);
     const OrderedMap<int32_t, BuildPtr>& GetBuildMap() const { return buildCache; }
     void ClearBuildDataCache();
-    /// Shows a confirmation dialog first.
+    /// Asks the player to confirm first. If the player's level is too low, only shows a tip.
     void RequestBuildLevelUp(const BuildPtr& buildData);
     /// `type` is a kind or a `typeId`.
     void RequestBuildBuilding(int32_t type);

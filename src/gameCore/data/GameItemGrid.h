@@ -18,8 +18,8 @@ struct tagEquipSpec;
 struct tagItem;
 
 /// One slot of an item container, and the requests about its item. A request changes nothing here: the server's reply
-/// does, through ItemRegion. For an empty slot, all requests do nothing and all values are 0. The functions that need
-/// the item's template do the same when it is missing.
+/// does, through ItemRegion. For an empty slot, all requests do nothing, and all numbers are 0 unless a comment says
+/// otherwise. The functions that need the item's template do the same when it is missing.
 class GameItemGrid {
 public:
     GameItemGrid(uint8_t container, int32_t gridIndex) : container(container), gridIndex(gridIndex) {}

@@ -11,7 +11,7 @@
 #include "engine/scene/Component.h"
 #include "gameBase/Prelude.h"
 
-// Almost every file of the game includes this header, so use forward declarations instead of includes.
+// Many files include this header, so use forward declarations instead of includes.
 
 namespace config {
 struct SceneTmpl;

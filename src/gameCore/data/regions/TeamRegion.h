@@ -62,7 +62,7 @@ public:
     void ShowOtherLeaveTeam(int32_t roleId) const;
     void ShowTeamLeaderChange() const;
 
-    /// The last known state of all present and former members.
+    /// The latest state that the server has sent for each member. Former members stay in the map until ClearTeamData.
     OrderedMap<int32_t, std::shared_ptr<team::NET_SIS_role_state_to_team>> TeamMembersDetail;
 
 private:
