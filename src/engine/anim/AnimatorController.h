@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// The hash of a parameter's or a state's name. `constexpr AnimId kAct = "bAct";` computes it at compile time.
+/// The hash of the name of a parameter, layer or state. `constexpr AnimId kAct = "bAct";` computes it at compile time.
 struct AnimId {
     constexpr AnimId() = default;
     constexpr AnimId(std::string_view name) : hash(2166136261u) {

@@ -8,14 +8,14 @@
 
 namespace engine {
 
-/// Converts the entries of one kind to assets. A kind is registered in the file that implements it:
+/// Converts the entries of one or more kinds to assets. A kind is registered in the file that implements it:
 ///
 ///     const AssetKind<SkeletonData> kSkeletons({"skel"}, [](const ArchiveEntry& entry, Archive& archive) {
 ///         return SkeletonData::Parse(entry.Text(), entry.source, ...archive.Load<Sprite>(name)...);
 ///     });
 ///
-/// The packer stores a file unchanged if its extension is a registered kind. A new text format therefore needs nothing
-/// else.
+/// The packer stores a file unchanged if its extension is a registered kind without a pack step of its own. A new text
+/// format therefore needs nothing else.
 class AssetKindBase {
 public:
     /// Throws when the entry is damaged. May load other assets of the same archive.

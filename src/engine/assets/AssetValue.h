@@ -10,7 +10,7 @@
 namespace engine {
 
 /// Allows a declared field to be an asset, such as a SpritePtr. A layout writes a reference:
-/// `sprite="@theme/ui:close"`.
+/// `sprite="@theme/items:lock"`.
 template <class T>
 void ParseValue(std::string_view reference, std::shared_ptr<const T>& asset) {
     asset = reference.empty() ? nullptr : Assets::Find<T>(reference);

@@ -20,7 +20,7 @@ public:
     using ArchiveSource = std::function<ArchivePtr(const std::string& name)>;
     using AtlasSource = std::function<std::shared_ptr<const SpriteAtlas>(const std::string& name)>;
 
-    /// Finds an asset by a reference such as "theme/ui:close", "@icons_atlas_item:1203" or "scenes/login". Returns
+    /// Finds an asset by a reference such as "theme/items:lock", "@icons_atlas_item:1203" or "scenes/updater". Returns
     /// nothing when there is no such asset, or when it cannot be decoded, which is logged.
     static Asset Find(std::string_view reference, AssetType type);
     template <class T>

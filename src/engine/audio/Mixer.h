@@ -33,8 +33,9 @@ public:
     /// restarts. Returns false when there is no sound card, and writes only a debug line to the log.
     bool OpenDevice();
 
-    /// When all voices are busy, the new sound replaces the one-shot that would end first. Equal one-shots that start
-    /// in the same frame share one voice with the volume of the loudest, because together they would be distorted.
+    /// When all voices are busy, the new sound replaces the one-shot that would end first. If all voices play loops,
+    /// returns 0 and plays nothing. Equal one-shots that start in the same frame share one voice with the volume of the
+    /// loudest, because together they would be distorted.
     VoiceId Play(AudioClipPtr clip, float volume, bool loop = false, float pan = 0);
     /// Plays a clip once. The further `position` is from the listener on the ground, the quieter the sound is and the
     /// further to one side.

@@ -25,7 +25,7 @@ public:
     float farClip = 1000;
     /// The camera with the lowest depth draws first, and the others draw over it.
     float depth = 0;
-    /// The layers that the camera draws. Not the UI layer, because the interface draws that.
+    /// The layers that the camera draws. The default is all except the UI layer, which the interface draws.
     uint32_t cullingMask = layers::kAll & ~layers::Mask(layers::kUI);
     /// Only the background of the first camera is used. It fills the screen.
     Color background = Color::kBlack;

@@ -25,8 +25,8 @@ public:
     int32_t SortingOrder() const { return sortingOrder_; }
     void SetSortingOrder(int32_t order) { sortingOrder_ = order; }
 
-    /// Returns a box around everything that Draw would draw, in the node's own space. Called in every frame, on screen
-    /// or not.
+    /// Returns a box around everything that Draw would draw, in the node's own space. Cameras call this in every frame,
+    /// even when the renderer is off screen.
     virtual Bounds LocalBounds() const = 0;
     /// A camera calls this only when the bounds overlap the screen. Must not add, remove, enable or disable anything.
     virtual void Draw(DrawList& list, const ScreenTransform& toScreen) = 0;

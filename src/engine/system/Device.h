@@ -32,7 +32,7 @@ public:
     /// the system does not provide the path.
     static std::string ProgramPath();
 
-    /// Always the same on this machine. Other applications cannot recognise the machine by it.
+    /// Identifies this machine. Other applications cannot recognise the machine by it.
     std::string uniqueIdentifier;
     std::string applicationIdentifier = "com.zevrin.tyrsk";
     std::string productName = "tyrsk";

@@ -47,7 +47,7 @@ public:
     /// Draws one character at a font size in pixels.
     GlyphImage Render(char32_t character, float pixelSize) const;
 
-    /// Draws one line of plain UTF-8 text, with an outline if requested. The image is cropped to the ink.
+    /// Draws one line of plain UTF-8 text without emoji, with an outline if requested. The image is cropped to the ink.
     GlyphImage RenderLine(std::string_view text, float pixelSize, float outline = 0) const;
 
 private:

@@ -12,7 +12,7 @@ ENUM_NAMES(TextAlign, Left, Center, Right)
 ENUM_NAMES(TextVerticalAlign, Top, Middle, Bottom)
 ENUM_NAMES(TextOverflow, Show, Allow, Ellipsis, Shrink)
 
-/// The text and style of a Label or a WorldText. Setting a value that is already set costs nothing.
+/// The text and style of a Label or a WorldText. Setting a value that is already set has no effect.
 class StyledText {
 public:
     /// The text as it was set, with its tags (RichText.h).

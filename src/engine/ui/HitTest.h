@@ -11,9 +11,9 @@ class Node;
 // A node is hit where one of its hit-target graphics covers the point. A node that has no such graphic, but handles the
 // pointer, is hit anywhere in its box. Masks and groups can hide a whole subtree from the pointer.
 
-/// The topmost interface node at a screen point, or null.
+/// Returns the topmost interface node that is hit at a screen point, or null.
 Node* HitTest(Vec2 screenPoint);
-/// Replaces `hits` with every interface node at a screen point, the topmost first.
+/// Replaces `hits` with every interface node that is hit at a screen point, the topmost first.
 void HitTestAll(Vec2 screenPoint, std::vector<Node*>& hits);
 /// Whether `upper` is drawn after `lower`, and so covers it where they overlap.
 bool LiesAbove(const Node* upper, const Node* lower);

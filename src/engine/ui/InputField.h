@@ -38,7 +38,7 @@ public:
     void SetLimit(int limit) { editor_.rules.limit = limit; }
     TextEditor::Content Content() const { return editor_.rules.content; }
     void SetContent(TextEditor::Content content) { editor_.rules.content = content; }
-    /// Sets a function that is called for each typed or pasted character while `owner` exists.
+    /// Sets a function that is called for each typed or pasted character while `owner` exists (null: always).
     void SetValidator(Tracked* owner, TextEditor::Validator validator);
     /// A password field shows dots and prevents copying. It rejects input methods, because the player could not see
     /// their suggestions.

@@ -8,9 +8,9 @@
 
 namespace engine {
 
-/// Rich text in a box: `<Text>`. It wraps at the box's width; a box without a set size fits the text. StyledText has
-/// the text and its style, Graphic the colour. The pointer passes through a label, unless its node has a pointer
-/// handler.
+/// Rich text in a box: `<Text>`. It wraps at the box's width. In a row, in a column or with an anchor, a box without a
+/// set size fits the text. StyledText has the text and its style, Graphic the colour. The pointer passes through a
+/// label, unless its node has a pointer handler.
 class Label : public Graphic, public StyledText {
 public:
     Label();

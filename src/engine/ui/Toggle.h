@@ -38,7 +38,7 @@ public:
     /// Whether a click can turn the chosen toggle off. Code can always do so.
     bool allowNone = false;
 
-    /// All toggles of the group in tree order, including inactive ones.
+    /// All toggles of the group in tree order, including inactive ones but not templates.
     std::vector<Toggle*> Toggles() const;
 };
 
