@@ -13,7 +13,7 @@ public:
     Skeleton& GetSkeleton() { return skeleton_; }
     const Skeleton& GetSkeleton() const { return skeleton_; }
 
-    // The property that layouts set.
+    // The accessors of the attribute `data`, which layouts set.
     const SkeletonDataPtr& GetSkeletonData() const { return skeleton_.Data(); }
     void SetSkeletonData(const SkeletonDataPtr& data) { skeleton_.SetData(data); }
 

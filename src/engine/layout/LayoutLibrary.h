@@ -25,8 +25,8 @@ public:
     /// Whether a file with this root element contains shared data instead of a layout. Works without a running engine.
     static bool IsSharedRoot(std::string_view elementName);
 
-    /// Adds a file of shared data. The order of the files does not matter. Ignores a file whose name has already been
-    /// added. Throws LayoutError.
+    /// Adds a file of shared data. The order of the files only matters for a <Color> that uses a colour of another
+    /// file. Ignores a file whose name has already been added. Throws LayoutError.
     void Add(const std::string& file, std::string_view xml);
     /// Adds the shared files in `folder` and its subfolders. Returns the sorted paths of the other XML files. For tests
     /// and tools that read content/ without packing it.

@@ -100,7 +100,7 @@ public:
 
     /// The node's own flag, whether or not its ancestors are active.
     bool IsActive() const { return active_; }
-    /// Whether this node and all its ancestors are active.
+    /// Whether this node and all its ancestors are active, and none of them is dormant.
     bool IsActiveInHierarchy() const { return activeInHierarchy_; }
     void SetActive(bool active);
 

@@ -32,7 +32,7 @@ private:
     bool on_ = false;
 };
 
-/// At most one of the toggles below it is on.
+/// Turning on one of the toggles below this component turns off the others.
 class ToggleGroup : public Component {
 public:
     /// Whether a click can turn the chosen toggle off. Code can always do so.
