@@ -37,7 +37,7 @@ ROUTE_PACKET(hero::S2C_HeroBirth) {
     if (!msg) return kPassesOn;
     if (RefusedAboveZero("E_Hero", msg->nError)) return kTaken;
     const auto ui = GameUI::Instance();
-    if (ui && ui->IsViewOpened("FetusInfoView")) ui->CloseView("FetusInfoView");  // the list can request a birth, too
+    if (ui && ui->IsViewOpened("FetusInfoView")) ui->CloseView("FetusInfoView");  // closed if the list sent the request
     return kPassesOn;
 }
 

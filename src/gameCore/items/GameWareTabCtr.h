@@ -16,7 +16,7 @@ public:
     void Init(int32_t tabIndex, Callback<int32_t> callback);
     void SetSelect(bool selected) { selectShow->SetActive(selected); }
 
-    int32_t itemType = 0;  // a BagItemTabType
+    int32_t itemType = 0;  // a BagItemTabType, or another filter of the window
 
 private:
     DECLARED(GameWareTab);
@@ -31,7 +31,7 @@ private:
 /// The category tabs beside a grid of items: `<ItemTabs>`.
 class GameWareTabCtr : public Component {
 public:
-    /// `callback` receives the BagItemTabType of the clicked tab.
+    /// `callback` receives the `itemType` of the clicked tab.
     void Init(Callback<int32_t> callback);
     void OnClickTab(int32_t index);
     void SetSelect(int32_t index);

@@ -13,8 +13,8 @@ namespace tyrsk {
 
 struct tagSimRole;
 
-/// The account that is logged in, the gate's replies about it, and the chosen server and role. A getter returns null
-/// for data that has not arrived.
+/// The account that is logged in, the gate's replies about it, and the chosen server and role. Pointers are null for
+/// data that has not arrived.
 class LoginDataCache : public Singleton<LoginDataCache> {
 public:
     bool HadNoLoginedData() const { return !loginedData; }

@@ -80,7 +80,7 @@ private:
     void OnLogoutSuccessed();
     void OnLogoutSFailed(const std::string& info);
 
-    // LoginSceneGate.cpp
+    // Defined in LoginSceneGate.cpp
     void OnUpdate() override;
     bool Dispatch(Packet& p) override;
     bool OnNetDisconnect(NetClient::ErrorCode) override;

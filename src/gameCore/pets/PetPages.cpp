@@ -25,7 +25,7 @@
 namespace tyrsk {
 namespace {
 
-/// Keeps the id of the pet shown now: the page may show another pet when the player answers.
+/// Stores the id of the pet that is shown now, because the page may show another pet when the player answers.
 template <class Request>
 void AskAboutPet(const PetDataPanel& page, const char* question) {
     if (!page.Data()) return;

@@ -19,7 +19,7 @@
 namespace tyrsk::routes {
 namespace {
 
-/// Names the player's own disciple first.
+/// Returns the notice about a joint practice. Names the player's own disciple first.
 std::string PracticeNotice(const marry::NET_SIS_invite_practice_to_both& msg) {
     const auto source = Cache<RoleRegion>().GetRoleData(msg.dwSrcRoleID);
     const auto partner = Cache<RoleRegion>().GetRoleData(msg.dwDestRoleID);

@@ -30,7 +30,7 @@ void MoveToScreenPoint(Node& node, Vec2 screenPos) {
 /// The handle that stretches the shadow (the preview of a new building), to place several buildings at once.
 class EntityOperateExtend : public Component, public DragHandler {
 public:
-    /// Sets the position from which the player drags the handle, when the shadow covers only one building.
+    /// Sets the handle's position for a batch of one building. Drags are measured from this position.
     void SetStartScreenPosition(Vec2 screenPos) { beginScreenPosition = screenPos; }
     void ResetToInitPosition(Vec2 screenPos) { MoveToScreenPoint(*GetNode(), screenPos); }
 

@@ -25,8 +25,8 @@ class BuildingUnit;
 class GameBuildingItem;
 class GameTilemap;
 
-/// The building layer of a map. At home it shows every building and blocks the cells below it. On any map it shows the
-/// shadow of what the player is placing, and sends the requests when the player confirms.
+/// The building layer of a map. On a home map it shows the home's buildings and blocks the cells below them. On any map
+/// it shows the shadow of what the player is placing, and sends the requests when the player confirms.
 class GameBuildingNode : public Component, public DataPool::IBuildDataListener, public ForceRegion::IForceDataListener {
 public:
     // BuildingInfo ids that stand for an item of the bag

@@ -58,7 +58,7 @@ public:
 
 COMPONENT(HDZContentPageTabCtr, HDZFDTabCtr) {}
 
-/// The producing buildings. Each kind has a tab and a page, both in the same order. The fields come first.
+/// The producing buildings. Each kind has a tab and a page, both in the same order. Farmland comes first.
 class HDZContentPage : public HDZContentPageBase {
     DECLARED(HDZContentPage);
 

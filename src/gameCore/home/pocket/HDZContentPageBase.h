@@ -9,7 +9,7 @@ namespace tyrsk {
 ENUM_NAMES(BuildTypeEnum, Farmland, LianDan, LianQi, FuLu, ZhenFa, DaZuo, ShengXianTai, HunDunShenDeng, YangHunPing,
            KuangChan, LingHu, LingShouYuan, CangJingGe, HongChenTa, XiaoLvPing, HongChenGe)
 
-/// A page behind a tab of the pocket world's window, at any depth. It listens to changes of buildings while it is
+/// A page of the pocket world's window, or a page inside such a page. It listens to changes of buildings while it is
 /// shown.
 class HDZContentPageBase : public Component, public BuildUpdateListener {
 public:

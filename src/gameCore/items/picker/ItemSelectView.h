@@ -91,7 +91,7 @@ private:
     void RefreshUI();
     void RefreshList();
     bool IsSearched(const config::ItemTmpl& tmpl) const;
-    /// For the last item, shows the count being typed.
+    /// Shows the chosen items and their counts. For the last item, shows the count that the player is typing.
     void RefreshSelectInfo();
 
     int32_t CountOf(int64_t serial) const;

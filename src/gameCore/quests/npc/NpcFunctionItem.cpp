@@ -136,7 +136,7 @@ void NpcFunctionItem::OnClicked() {
 void NpcFunctionItem::ConfirmRepair(int32_t repairType, int32_t repairPos) {
     const int64_t cost = Cache<ItemRegion>().CalculateRepairNeedMoney(repairType, repairPos);
     if (cost <= 0) return MessageBox::Show(StringConfig::GetValue("E_Client_412"));
-    // Both answers only close the box, because the hot-fix module sends the repair request.
+    // Both answers only close the box, because the client sends no repair request.
     AskToConfirm(StringConfig::GetFormatValue("E_Client_411", cost), nullptr, [] {});
 }
 

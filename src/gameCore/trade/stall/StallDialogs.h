@@ -23,7 +23,7 @@ struct BaseRoleSync;
 /// Asks for the currency and the unit price of an item or a pet that the player puts on the stall.
 class StallItemListingView : public GameConfirmBox {
 public:
-    /// Receive the item or pet, the currency and the price.
+    /// These callbacks receive the item or pet, the currency and the price.
     using ItemAction = Callback<const GameItemGrid&, int32_t, int32_t>;
     using PetAction = Callback<const BaseRoleSync&, int32_t, int32_t>;
 
