@@ -64,7 +64,8 @@ Tracked* RequireReferent(Node& node, const ValueType& reference) {
     return referent;
 }
 
-/// Returns the path of the first required reference in a field that is not set, or "" when there is none.
+/// Searches `field`, with its members and elements, for a required reference that is not set. Returns the path of the
+/// first one, or "" when there is none.
 std::string FindUnbound(const FieldInfo& field, const void* object);
 
 std::string FindUnboundWithin(const ValueType& type, void* value) {

@@ -182,7 +182,7 @@ public:
     T* FindInChildren(Inactive inactive = Inactive::Skip) const {
         return static_cast<T*>(SearchDown(&Cast<T>, inactive, nullptr, nullptr));
     }
-    /// Replaces the content of `result` with every T on this node or below it, depth first. Skips nodes like
+    /// Replaces the content of `result` with every T on this node or below it, depth first. Skips the same nodes as
     /// FindInChildren.
     template <class T>
     void CollectInChildren(std::vector<T*>& result, Inactive inactive = Inactive::Skip) const {

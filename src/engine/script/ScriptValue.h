@@ -86,7 +86,8 @@ public:
     bool IsTrue() const { return TryAs<bool>() ? *TryAs<bool>() : !IsNil(); }
     HostObject* AsHost() const { return TryAs<Host>() ? TryAs<Host>()->get() : nullptr; }
 
-    // These convert nil to zero or an empty value, and throw ScriptError for a value of another kind.
+    // These convert nil to zero or an empty value. AsText also converts numbers. For any other value of the wrong type,
+    // they throw ScriptError.
     int64_t AsInteger() const;
     double AsNumber() const;
     std::string AsText() const;

@@ -40,7 +40,7 @@ struct TextStyle {
     bool rich = true;
     float outline = 0;
     Color outlineColor{0.04f, 0.06f, 0.07f, 0.9f};
-    /// The atlas with the sprites for <sprite=n>. Their names are the numbers.
+    /// The atlas of the inline sprites. The tag <sprite=5> shows its sprite with the name "5".
     std::string sprites = "theme/inline";
 
     bool operator==(const TextStyle&) const = default;

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// The data that each frame reads of a text in the world. As a base class, it is next to the renderer's own fields in
-/// memory.
+/// The members of WorldText that are read in each frame. They are in a base class, so that they are next to the
+/// renderer's own fields in memory.
 struct DrawnText {
     Color color_;
     /// The font size in screen pixels for which the glyphs were built; 0 when they are out of date.

@@ -8,8 +8,9 @@ namespace engine {
 
 class Renderer;
 
-/// Draws the renderers below its node, such as a unit's model, as part of the interface: from the front, by sorting
-/// layer and order. A node in between sets the scale: at 100, one point of a sprite is one interface unit.
+/// Draws the renderers below its node, such as a unit's model, as part of the interface. Sorts them by sorting layer
+/// and order, not by depth. If a node between the view and the renderers has a scale of 100, one point of a sprite is
+/// one interface unit.
 class WorldView : public Graphic {
 public:
     void Paint(Painter& painter) override;
