@@ -277,8 +277,8 @@ void GameSceneManager::LoadMap(const MapOrder& order) {
     screen->StartLoadingTask(loader);
 }
 
-/// Keeps the loading screen until the player's record has arrived, because the map shows nothing useful before. Does
-/// not wait for the record if another map must be loaded next.
+/// Whether the loading screen must stay, because the map has no unit for the player yet and would show nothing useful.
+/// False when another map must be loaded next.
 bool GameSceneManager::LacksPlayer() {
     const auto& next = Instance().waitingOrder;
     return GameScene::Current() && !GameScene::CurrentPlayer() && !(next && next->loadsScene);

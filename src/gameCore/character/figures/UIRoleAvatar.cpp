@@ -151,7 +151,8 @@ bool UIRoleAvatar::OnReplacementObjectLoadOk(Node* object, int pos, int32_t id) 
     return true;
 }
 
-/// The child index for the slot's object: just behind the first object that must be drawn over it, or the last index.
+/// Returns the child index for the object of slot `pos`: the lowest index of the objects that must be drawn over it, or
+/// the number of children when there are none.
 int UIRoleAvatar::ChildIndexFor(int pos) const {
     int index = GetNode()->ChildCount();
     for (int other = 0; other < kSlotCount; ++other) {

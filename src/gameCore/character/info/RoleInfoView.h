@@ -82,7 +82,7 @@ private:
     void OnReleaseClicked();
     void SendRoleToChat();
 
-    // For the layout of a hot-fix module that has these windows.
+    // For buttons in the layout of a hot-fix module. The windows that they open are part of that module too.
     void OnClickBtnFixEquip() { OpenHotFixView("KethraHotFix.equip.EquipRepairView", "EquipRepairView"); }
     void OnClickBtnEquipQiangHua() { OpenHotFixView("KethraHotFix.fabao.FaBaoView", "FaBaoView"); }
     void OpenHotFixView(std::string_view type, const std::string& viewName);

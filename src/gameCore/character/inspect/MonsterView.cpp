@@ -18,7 +18,7 @@
 namespace tyrsk {
 namespace {
 
-/// Monsters with a greater `type2` grow.
+/// Monsters with a greater `type2` are resources, which grow until they are mature.
 constexpr int32_t kLastStillType = 1000;
 
 }  // namespace

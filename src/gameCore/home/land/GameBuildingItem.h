@@ -42,7 +42,7 @@ private:
     void OpenWindow();
 
     DataPool::BuildPtr buildingData;
-    /// A copy, because the build list creates the entries of seeds and formations itself.
+    /// A copy, because the build list creates a temporary record for each seed and formation.
     config::BuildingInfo buildingingInfo;
     Ref<GameBuildingNode> buildingNode;
     Ref<GameBuilding> building;

@@ -260,8 +260,8 @@ COMPONENT(TeamSideListItem, ScrollItemsViewItem) {
     FIELD(headIcon, roleName, roleLevel, hpBarTextInfo, mpBarTextInfo, hpBar, mpBar, hpColor, mpColor, offlineShow);
 }
 
-/// Uses the space that the HUD has left, but not more than its rows need, because empty space would block clicks on the
-/// map.
+/// The HUD's list of team members. If the HUD has too little space for all rows, the list scrolls. It is never higher
+/// than its rows, because empty space would block clicks on the map.
 class TeamSideListView : public Component {
 public:
     void SetTeamListData(const std::vector<int32_t>& members) {
