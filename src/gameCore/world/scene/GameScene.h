@@ -44,8 +44,8 @@ public:
 
     /// Returns a blank unit, which is not in `unitsDic` yet.
     CEntity* SpawnActor();
-    /// Both update the unit if it already exists. They ignore the controlled unit, except for a leader who is only
-    /// controlled until a disciple's record arrives.
+    /// Both update the unit if it already exists, and ignore the controlled unit. Exception: while the player controls
+    /// the leader only because a disciple's record is missing, the leader is still updated.
     void AddUnit(const NET_SIS_get_remote_creature_state& msg);
     void AddUnit(const tagRemoteRoleData& data);
     void RemoveUnit(int32_t uid);

@@ -6,7 +6,8 @@
 
 namespace tyrsk {
 
-/// Keeps a companion at or around a unit: its owner without a time limit, an enemy for the time in its FabaoTmpl.
+/// Lets a companion stay near a unit or circle around it. For the owner, this has no time limit. For an enemy, it ends
+/// after the `enemyFollowTime` in the companion's FabaoTmpl.
 class FaBaoBehaviourFollow : public PooledBehaviour<FaBaoBehaviourFollow> {
 public:
     using FollowPose = FaBaoCourse::FollowPose;

@@ -25,7 +25,8 @@ namespace tyrsk {
 class CEntity;
 
 /// Shows visual effects on the map in a fixed number of slots. Callers name effects by effect strings (EffectString.h).
-/// Durations are seconds of real time from the call. 0 or less means that the effect does not end.
+/// Durations are seconds of real time from the call. With 0 or less, an effect does not end, but a projectile lands at
+/// once.
 class GameEffectManager : public Singleton<GameEffectManager> {
 public:
     class Effect;

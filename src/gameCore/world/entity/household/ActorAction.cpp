@@ -24,7 +24,7 @@ constexpr float kMinRestTime = 50, kMaxRestTime = 100;
 constexpr float kMinWorkTime = 60, kMaxWorkTime = 120;
 constexpr std::pair<EntityWorkState, int32_t> kWorkWeights[] = {{EntityWorkState::Moving, 10},
                                                                 {EntityWorkState::Working, 30}};
-/// How far from a blocked doorstep a worker may stop, in cells.
+/// If a doorstep is blocked, the worker stops fewer than this many cells away from it.
 constexpr int32_t kDoorstepSearch = 8;
 
 template <class State>

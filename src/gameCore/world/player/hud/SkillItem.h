@@ -60,7 +60,7 @@ public:
 
     /// A drag that ends at least this far from the button cancels the cast.
     float cancelArearadius = 256;
-    /// If above 0, the button always shows this skill, whatever the plan contains.
+    /// If above 0, the button always shows this skill, whatever the current scheme contains.
     int32_t fixedBindingSkillDataId = 0;
 
 private:

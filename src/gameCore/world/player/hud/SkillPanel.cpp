@@ -171,7 +171,7 @@ void SkillPanel::SetSkillCoolDown(int32_t shortId, Vec2 cd) {
 }
 
 void SkillPanel::OnItemsDataInited() {
-    RefreshItem();  // the plan may have arrived before the bag
+    RefreshItem();  // the scheme may have arrived before the bag
 }
 
 void SkillPanel::OnItemChanged(int32_t icType, int32_t itemPos) {

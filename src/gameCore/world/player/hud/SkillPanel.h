@@ -17,7 +17,7 @@ namespace tyrsk {
 class SkillItem;
 
 /// The skill bar: rows of normal skills, special skills and items, and the button for the skill that a nearby monster
-/// lends. The items and the leader's skills come from the current plan of PlayerSetting. The skills of a controlled
+/// lends. The items and the leader's skills come from the current scheme of PlayerSetting. The skills of a controlled
 /// disciple come from the disciple's skill list.
 class SkillPanel : public Component, public SkillRegion::SkillListener, public ItemRegion::ItemListener {
 public:
@@ -29,7 +29,7 @@ public:
     void RefreshSpSkill(int32_t roleId);
     void RefreshPanel(int32_t dwId);
     void RefreshItem();
-    /// Refreshes all three rows after the plan has been replaced.
+    /// Refreshes all three rows after the current scheme of the skill bar (PlayerSetting) has changed.
     void RefreshPlan();
     /// 0 hides the button.
     void RefreshOpetateSkill(int32_t skillId);

@@ -49,7 +49,7 @@ bool IsNormalAttackSlot(const SkillSettingItem& slot) {
 
 }  // namespace
 
-// The slot of the plan
+// The slot of the scheme
 
 COMPONENT(SkillSettingItem, Component) {
     FIELD(itemIcon, itemCount, selectShow);

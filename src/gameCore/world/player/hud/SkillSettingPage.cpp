@@ -175,7 +175,7 @@ void SkillSettingPage::HideFloatedIcon() {
     if (floatedIcon) floatedIcon->SetActive(false);
 }
 
-// The plans
+// The schemes
 
 void SkillSettingPage::RefreshCaseNames() {
     dropDown_case->SetOptions({Setting().caseName.begin(), Setting().caseName.end()});

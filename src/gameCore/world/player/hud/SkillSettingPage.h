@@ -18,8 +18,8 @@ class CustomListView;
 class IconImage;
 class SkillSettingItem;
 
-/// The settings page where the player arranges the skill bar. It has the slots of the current plan, and a list of the
-/// skills or items of one type. Every change applies to PlayerSetting and to the bar at once. The plan always belongs
+/// The settings page where the player arranges the skill bar. It has the slots of the current scheme, and a list of the
+/// skills or items of one type. Every change applies to PlayerSetting and to the bar at once. The schemes always belong
 /// to the leader, even while a disciple is controlled.
 class SkillSettingPage : public Component {
 public:
@@ -28,7 +28,7 @@ public:
 
     static bool IsItem(SkillItemType type) { return type == SkillItemType::Elixir || type == SkillItemType::Talismans; }
 
-    /// Shows the names of the plans and the current plan.
+    /// Shows the names of the schemes and the current scheme.
     void InitView();
     /// Lists the skills or items of the current type. Selects the first empty slot of their row, or the first slot if
     /// none is empty.
@@ -70,7 +70,7 @@ private:
     Ref<CustomListView> selectSkillList;
     std::vector<Ref<Toggle>> itemHeaderToggles;
     Ref<Dropdown> dropDown_case;
-    /// Slot i shows entry i of its row in the plan.
+    /// Slot i shows entry i of its row in the current scheme.
     std::vector<Ref<SkillSettingItem>> skillSettingItems;
     std::vector<Ref<SkillSettingItem>> spSkillSettingItems;
     std::vector<Ref<SkillSettingItem>> propSettingItems;

@@ -65,7 +65,8 @@ public:
     void Clear();
     size_t EntryCount() const { return drawList.size(); }
 
-    /// Replaces `digits` with the digits of the absolute value, ones first. For 0, `digits` is empty.
+    /// Replaces `digits` with the decimal digits of the absolute value, beginning with the last digit. For 0, `digits`
+    /// is empty.
     static void SplitNumber(int32_t number, std::vector<uint8_t>& digits);
 
     BattleNumberConfig enemyTakedDamageConfig, enemyBuffTakedDamageConfig, enemyTakedCritDamageConfig;

@@ -35,7 +35,7 @@ public:
     void Draw(int8_t st, Vec2 p, float rotation);
     void EndDraw() { MarkMeshDirty(); }
 
-    /// By kind. All are from one atlas.
+    /// The sprites of the dots, by CEntity::Marker. All are from one atlas.
     std::vector<SpritePtr> sprites;
 
 private:

@@ -26,7 +26,7 @@ public:
     Ref<WorldText> mText;
 };
 
-/// The unused ground texts. They are the children of its node, which is far out of sight.
+/// Keeps unused ground texts as children of this component's node, which is far outside the view.
 class GroundHeadTextPool : public Component {
 public:
     /// Null when there is no pool.

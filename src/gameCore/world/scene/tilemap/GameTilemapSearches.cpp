@@ -59,7 +59,7 @@ bool GameTilemap::SamplePosition(GridCoord cell, int32_t distance, GridCoord& hi
         return !IsBlock(hit);
     };
     if (isFree(0, 0)) return true;
-    // From a cell of the map, rings that are larger than the map contain no free cell.
+    // Limits the rings to the size of the map. Around a cell of the map, larger rings lie completely outside the map.
     const int32_t rings = std::min(distance - 1, colsCount + rowsCount);
     for (int32_t k = 1; k <= rings; ++k) {
         for (int32_t j = 0; j <= k; ++j) {
