@@ -191,8 +191,8 @@ private:
         });
     }
 
-    /// Returns whether "scatter" can put the scenery here. It must not touch paths, yards and water. If it stands
-    /// upright, it must not touch places and triggers either.
+    /// Returns whether "scatter" can put the scenery here. Upright scenery must not touch paths, yards, water, places
+    /// and triggers. Flat scenery only needs grass at its position.
     bool HasRoom(const MapPlan::Prop& prop) const {
         constexpr float kVerge = 0.3f;
         if (prop.kind->flat) return IsGrass(prop.position, kVerge);

@@ -1,5 +1,5 @@
-// The exploration map. A completed cell opens its neighbours. A completed cell in the last two columns also opens the
-// exit.
+// The exploration map. A completed cell opens its neighbours in the same column and in the next one. A completed cell
+// in the last two columns also opens the exit.
 
 #include <algorithm>
 

@@ -17,8 +17,8 @@ constexpr float kVillagerDelay = 1;
 const std::vector<Role*>& Villagers();
 Role& TheVillager(Villager which);
 
-/// Returns whether the role is the leader of a family that no player has founded. Areas can create more villagers than
-/// the ones above.
+/// Returns whether the role is the leader of a family that no player has founded. Also true for leaders that are not in
+/// Villagers(), such as the keepers of the stalls.
 bool IsVillager(Role& role);
 /// Returns the leader with this id. Returns null for disciples and unknown ids.
 Role* FindLeader(int32_t id);

@@ -5,7 +5,7 @@
 
 namespace sandbox {
 
-/// A monster, an NPC or a resource.
+/// A monster, an NPC, a resource, a formation or a guild's building.
 class Creature : public Unit {
 public:
     Creature(int32_t id, const config::MonsterTmpl& tmpl, Point home);
