@@ -20,16 +20,16 @@ class ConfigFileUnpack;
 /// While this component exists, other clients in the same working folder wait with their own installation.
 class EngineCodeFileUpdater : public Component {
 public:
-    /// The SDK must have a path for this version.
+    /// Creates an updater for this version. Throws when the SDK has no path for the version.
     static EngineCodeFileUpdater* StartNew(const std::string& engineCodeVersion);
 
-    /// Starts only once. Does nothing more if another client in the folder has installed the package while this one was
-    /// waiting.
+    /// Starts the installation. Later calls do nothing. Downloads nothing if another client in the same working folder
+    /// installs the package while this client waits for it.
     void StartDownloadFile();
     /// Rises from 0 to 1 during the download, and again during the unpacking.
     float Progress() const { return IsUnpacking() ? unpacked.load() : download ? download->Progress() : 0; }
     bool IsUnpacking() const { return unpacking.joinable(); }
-    /// Stores a failure in Error, unless there already is one.
+    /// Empties the folder for the package. Stores a failure in Error, unless there already is one.
     void ClearEngineCodeFileSaveDirectory();
 
     bool IsFinished = false;

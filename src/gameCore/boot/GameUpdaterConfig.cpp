@@ -58,7 +58,8 @@ const char* FaultOfPack(ConstSegment pack, const std::string& checksum) {
     return "Update_WrongPack";
 }
 
-/// Whether a valid pack is at `path`, after copying the application's built-in one there if needed.
+/// Returns whether a valid pack is at `path`. If there is none, first tries to copy the application's built-in pack to
+/// `path`.
 bool FindPack(const std::string& checksum, const std::string& path) {
     if (Files::Exists(path) && !FaultOfPack(Files::ReadAllBytes(path), checksum)) return true;
     const auto builtIn = Resources::Load<TextAsset>(checksum);

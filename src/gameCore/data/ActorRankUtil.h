@@ -6,8 +6,8 @@
 
 namespace tyrsk {
 
-/// The realms, lowest first. FanRen is level 0, and each later realm has ten levels. Above the last realm, GetRankType
-/// returns a value without a name.
+/// The realms, lowest first. FanRen is level 0, and each later realm has ten levels. For a level above the last realm,
+/// GetRankType returns a number that is not in this list.
 enum class RankType : int32_t { All = -1, FanRen, LianQi, ZhuJi, JinDan, YuanYing, HuaShen, LianXu };
 
 namespace ActorRankUtil {

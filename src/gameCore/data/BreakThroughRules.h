@@ -35,16 +35,17 @@ enum BreakThroughCode : int32_t {
 
 /// At this LevelUpProb a breakthrough succeeds without any checkpoints.
 inline constexpr int32_t kCertainLevelUpProb = 10000;
-/// The countdown before a trial. The times that the server sends include it.
+/// The countdown before a trial. The trial times that the server sends include this countdown.
 inline constexpr int32_t kTrialCountdownSeconds = 5;
-/// The BuffTmpl::buffSpecialEffect that protects a role from rebirth after a failed breakthrough.
+/// The BuffTmpl::buffSpecialEffect of the buffs that protect a role from rebirth after a failed breakthrough.
 inline constexpr int32_t kBreakPillEffect = 3;
 
 /// A role's chances of success in the three trials, in percent.
 struct SuccessRates {
     float spirit = 0, mana = 0, physique = 0;
 
-    /// If a divisor in the level's record is 0, the part of the chance that needs this divisor is 0.
+    /// Calculates the chances from the role's attributes. If a divisor in the level's record is 0, the part of the
+    /// chance that needs this divisor is 0.
     static SuccessRates Of(const BaseRoleSync& role) {
         using enum ActorAttrType;
         const auto* lv = config::RoleLevelUp::Find(role.nLevel);

@@ -20,7 +20,7 @@ namespace tyrsk {
 namespace {
 
 constexpr double kDegreeRequestSeconds = 60;
-/// The maximum number of items, and of pets.
+/// The pool keeps at most this many items for chat links, and at most this many pets.
 constexpr size_t kLinkedRecordsKept = 1000;
 
 Routine AwaitRoleName(int32_t roleId, std::function<void(const std::string&)> tell) {

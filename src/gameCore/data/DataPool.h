@@ -94,11 +94,11 @@ public:
     const std::string* RequestRoleName(int32_t roleId);
     const std::string* RequestGuildName(int32_t guildId);
     const std::string* RequestStallName(int32_t roleId);
-    /// Requests the name even if it is known, because the role's next stall may have another one.
+    /// Requests the name even if it is known, because the role may give its next stall another name.
     const std::string* RequestNextStallName(int32_t roleId);
     const std::string* TryGetRoleName(int32_t roleId) const { return roleNameCache.Find(roleId); }
-    /// For a text that is written only once. Calls `tell` with the name when it is known, or with "" after a time
-    /// limit. Never calls `tell` when GameUI does not exist or is destroyed first.
+    /// Calls `tell` once: with the name when it is known, or with "" after a time limit. Use this for a text that is
+    /// not updated later. Never calls `tell` when GameUI does not exist or is destroyed first.
     void TellRoleName(int32_t roleId, std::function<void(const std::string&)> tell);
     const std::string* TryGetGuildName(int32_t guildId) const { return guildNameCache.Find(guildId); }
     void SetRoleName(int32_t roleId, const std::string& name);
@@ -131,14 +131,14 @@ public:
     /// Adds the building only to the `builds` of its family, not to the pool.
     void AddForceBuild(const dulm::BuildData& buildData);
     BuildPtr TryGetBuildData(int32_t id) const;
-    /// The buildings of the kind `typeID`. The reference stays valid, and later updates change the list.
+    /// Returns the buildings of the kind `typeID`. The reference stays valid, and later updates change the list.
     const std::vector<BuildPtr>& TryGetBuildsByType(int32_t typeID) { return buildsType[typeID]; }
     BuildPtr GetHunDunZhuBuild();
     /// The building in which the role works. `workState` is the role's work state, which is a kind of building.
     BuildPtr GetBuildByRoleWorked(int32_t roleId, int32_t workState);
     const OrderedMap<int32_t, BuildPtr>& GetBuildMap() const { return buildCache; }
     void ClearBuildDataCache();
-    /// Asks the player to confirm first. If the player's level is too low, only shows a tip.
+    /// Requests the upgrade after the player has confirmed it. If the player's level is too low, only shows a tip.
     void RequestBuildLevelUp(const BuildPtr& buildData);
     /// `type` is a kind or a `typeId`.
     void RequestBuildBuilding(int32_t type);

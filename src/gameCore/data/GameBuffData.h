@@ -27,7 +27,7 @@ struct GameBuffData {
     int32_t buffID;
     const config::BuffTmpl* tmpl;  // null when BuffTmpl does not have the id
     int32_t srcRoleId = 0;
-    float finishTime = 0;   // in the time of Time::Real
+    float finishTime = 0;   // a value of Time::Real()
     int32_t totalTime = 0;  // seconds
     int32_t stack = 0;
     tagBuffMsgInfo rawData;

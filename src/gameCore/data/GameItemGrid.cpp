@@ -93,7 +93,7 @@ int32_t GameItemGrid::GetEquipPromotionPosType(std::span<const std::shared_ptr<G
     if (tmpl_->isPetEquip == 1) return improves(pos - Constants::kPetEquipSlotType[0]) ? pos : Constants::EEP_None;
     if (pos == Constants::EEP_Wrist1 || pos == Constants::EEP_Finger1) {
         if (improves(pos)) return pos;
-        return improves(pos + 1) ? pos + 1 : Constants::EEP_None;  // the other hand
+        return improves(pos + 1) ? pos + 1 : Constants::EEP_None;  // the second wrist or finger
     }
     return outrates(pos) ? pos : Constants::EEP_None;
 }

@@ -34,7 +34,8 @@ public:
     /// Null for an empty slot, and when ItemTmpl does not have the item.
     const config::ItemTmpl* tmpl() const { return tmpl_; }
     bool IsEmpty() const { return !item_; }
-    /// The item's serial number, or 0. It shows whether the slot still holds the same item.
+    /// The item's serial number, or 0. Compare it with an earlier value to find out whether the slot still holds the
+    /// same item.
     int64_t Identity() const;
 
     /// Stores the given records, not copies. Logs an error when the template is missing.
@@ -65,12 +66,13 @@ public:
 
     // Requests
 
-    /// Uses the item in the way that suits its kind: puts on equipment, learns a book, follows a treasure map.
+    /// Uses the item in the way that suits its kind: for example, puts on equipment, or walks to the place of a
+    /// treasure map.
     void RequestUse(int32_t roleId = 0) const;
     /// `heroId` 0 and -1 mean the player's role.
     void RequestUseCommonItem(int32_t heroId, int32_t num, bool needTip) const;
     void RequestUsePetItem(int32_t petId, int32_t num) const;
-    /// Uses the item at the map point (x, z), without checking whether the pet may use it.
+    /// Uses the item at the map position x = `pos1`, z = `pos2`, without checking whether the pet may use it.
     void RequestUsePetItem(int32_t petId, int32_t num, float pos1, float pos2) const;
     bool CanUseItemTmlp(const config::ItemTmpl& tmpl, int32_t roleID, bool needTip) const;
     static void TipCannotUseByAtt(int32_t attType);

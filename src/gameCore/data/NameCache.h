@@ -8,10 +8,12 @@
 
 namespace tyrsk {
 
-/// The names of one kind, unchanged from the server, and the ids whose names must still be requested.
+/// The names of all roles, of all guilds or of all stalls that the server has sent, and the ids whose names must still
+/// be requested.
 class NameCache {
 public:
-    /// Keeps a request smaller than one packet. The other ids are sent in later frames.
+    /// The maximum number of ids in one request, so that the request fits into one packet. Later frames request the
+    /// other names.
     static constexpr size_t kMaxBatch = 2048;
 
     const std::string* Find(int32_t id) const {

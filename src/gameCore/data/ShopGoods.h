@@ -19,7 +19,7 @@ struct ShopGoods {
     /// Shows the tip when `error` is positive, and applies the new stock in any case. Returns the changed entry, or
     /// nothing when the list does not have it.
     std::optional<shop::GemShopItemSync> ApplyTrade(int32_t error, const shop::GemShopItemSync& stock);
-    /// Also empties the list for others that hold a pointer to it.
+    /// Empties the list before releasing it, so that it is also empty for others that hold a pointer to it.
     void Clear();
 
     /// Null until the first list arrives. Later lists refill the same object.

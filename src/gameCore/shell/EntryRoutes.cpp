@@ -43,7 +43,7 @@ ROUTE(NET_S2C_connect_server) {
 
 ROUTE_PASSING_ON(NET_S2C_VerifyPhoneResult) {
     constexpr int32_t kCodeSent = 22;
-    // The texts for these codes belong to the window, and do not describe a refusal.
+    // The texts with these codes are for the window, and are no error messages. So show the code itself.
     constexpr std::array kOwnTexts = {1, 2, 7, 8};
     if (std::ranges::count(kOwnTexts, msg.nError) > 0) return Tip::Show(Format("手机绑定失败（{0}）", msg.nError));
     if (msg.nError != kCodeSent && Refused("E_Verify", msg.nError)) return;

@@ -100,7 +100,8 @@ bool IsAnyOf(const Packet& p) {
     return (p.Is<Messages>() || ...);
 }
 
-/// Messages for entering a map or loading the record, handled before the record arrives.
+/// Whether the message is for entering a map or for loading the role record. Such messages are handled before the
+/// record arrives.
 bool PrecedesRecord(const Packet& p) {
     return IsAnyOf<NET_SIS_get_role_init_state_att, NET_S2C_Get_Operation_Data, NET_SIS_select_role,
                    NET_SIS_goto_new_map, NET_S2C_can_connect_ret, NET_S2C_connect_server>(p);
@@ -113,8 +114,9 @@ bool BelongsToMap(const PacketPtr& p) {
                    NET_SIS_special_move, NET_SIS_synchronize_stand, NET_SIS_move_failed>(*p);
 }
 
-/// The player may be revived on a map while leaving it. The message must still clear the record of the leader's death,
-/// but must not move the player on the next map. So this replaces the position in the message.
+/// If the message revives the player, replaces its position by the one on the next map. The server may revive the
+/// player on the map that the player is leaving. The message must still clear the record of the leader's death, but
+/// must not move the player on the next map.
 void MoveRevival(Packet& p, const NET_SIS_goto_new_map& order) {
     const auto revival = p.Is<NET_SIS_role_revive>() ? p.TryGet<NET_SIS_role_revive>() : nullptr;
     if (!revival) return;
@@ -123,7 +125,7 @@ void MoveRevival(Packet& p, const NET_SIS_goto_new_map& order) {
     p.Put(*revival);
 }
 
-/// Shows the waiting message until the player's record has arrived.
+/// Shows the waiting message until the map has a unit for the player.
 Routine AwaitPlayer() {
     AwaitEntry();
     co_await Until([] { return GameScene::CurrentPlayer() != nullptr; });
@@ -219,7 +221,7 @@ void GameSceneManager::OnGoToNewMap(const NET_SIS_goto_new_map& order) {
     Cache<MapOrderRegion>().SetGoToNewMapData(order);
     // After a change of server, the map still shows the units of the old server.
     const bool staysOnMap = previous && !changesServer && order.bSameMap && order.dwMapID == previous->dwMapID;
-    // Keeps waiting if the player moves on the same map and the player's record has not arrived.
+    // Keeps waiting if the player moves on the same map, but the map has no unit for the player yet.
     if (!staysOnMap || GameScene::CurrentPlayer()) Waitting::End(kWaitEntry);
     if (staysOnMap) {
         ApplyMapOrder({.data = order});

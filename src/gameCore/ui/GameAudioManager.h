@@ -16,8 +16,8 @@ class AudioSource;
 
 namespace tyrsk {
 
-/// Plays all sounds except music, at the player's effect volume. Loads clip "N" from the archive "audio/n" and keeps it
-/// loaded. Ignores an empty name and a clip that cannot be loaded.
+/// Plays all sounds except music, at the player's effect volume. PlayUIAudio and PlayGameAudio load the clip "N" from
+/// the archive "audio/n" and keep it loaded. They ignore an empty name and a clip that cannot be loaded.
 class GameAudioManager : public Component {
 public:
     /// Created on first use and kept across scenes.

@@ -23,7 +23,7 @@ public:
     /// A stall's id is the role id of its owner.
     enum class NameType : uint8_t { none, roleName, guildName, stallName };
 
-    /// Shown instead of a name that has not arrived after the first retry.
+    /// Shown from the first retry until the name arrives.
     static constexpr std::string_view kUnknown = "未知";
 
     /// Shows an empty text when `id` is 0.

@@ -28,7 +28,7 @@ struct GuildJoinConditions {
     int32_t nAttType = kNone;
     int32_t nAttValue = 0;
     int32_t bySex = 0;
-    int32_t npkValue = 0;  // n requires a value above n, and -n a value below n
+    int32_t npkValue = 0;  // n > 0: more than n; n < 0: less than -n
 };
 
 /// The player's guild.

@@ -32,7 +32,7 @@ constexpr std::array kFirstPositionText{1101, 1301, 1401};
 constexpr int32_t kFirstDiplomacyText = 1200;
 constexpr int32_t kShowGuildError = 27;
 
-/// `record` is a tagGuildBase or a NET_S2C_Change_Position_Info.
+/// Copies the names and the rules of the positions from `record`, a tagGuildBase or a NET_S2C_Change_Position_Info.
 void TakePositions(sGuildDesc& guild, const auto& record) {
     guild.pos0Name = record.szPosName0.Text();
     guild.pos3Name = record.szPosName3.Text();

@@ -84,13 +84,14 @@ public:
 
     static std::string GetPosString(int32_t index) { return GetDefaultPosString(0, index); }
     static std::string GetDefaultPosString(int32_t guildType, int32_t index);
-    /// The position's name in the player's guild, which may be the guild's own.
+    /// Returns the position's name in the player's guild. A guild can replace some of the usual names by its own.
     std::string GetRealPosString(int32_t index) const;
     static std::string GetDiplomacyString(int32_t index);
 
     // The guild's description (GuildMgr.cpp)
 
-    /// Called after every load of a map, and when the guild window opens without a description.
+    /// Requests the initial state of the player's guild. Called after every load of a map, and when the guild window
+    /// opens without a description.
     void SendInitLocalGuild();
     static void SendGetLocalGuild();
     void OnInitLocalGuild(const guild::NET_SIS_get_role_init_state_guild& msg);
@@ -209,15 +210,15 @@ public:
     void OnGuildUpdateGift(const guild::NET_S2C_upate_guild_gift& msg);
 
 private:
-    /// Allows a request only when `seconds` have passed since the last one, or when the data has not arrived at all.
+    /// Allows a request only when `seconds` have passed since the last one, or when the client has no data yet.
     struct Throttle {
         double seconds;
-        double next = 0;  ///< the end of the block, in Time::RealPrecise
+        double next = 0;  ///< no request before this time (Time::RealPrecise)
         bool Passes(bool nothingKnown);
         void Reset() { next = 0; }
     };
 
-    /// True only for 0. Shows the tip of a positive code and ignores a negative one.
+    /// Returns whether `code` is 0. Shows the error tip for a positive code, and no tip for a negative one.
     static bool Succeeded(int32_t code, std::string_view area = "E_Guild");
     static void PostLine(std::string text);
     /// The join conditions of a tagGuildBase or a tagGuildWarInfo.

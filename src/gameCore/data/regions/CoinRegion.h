@@ -42,8 +42,9 @@ public:
     void InitMoney(const NET_SIS_get_role_init_state_money& data);
     void ClearCoinData() { playerMoney.reset(); }
 
-    /// Shows a floating tip for a gain of a currency that GetCoinNum returns. Ignores changes that arrive before the
-    /// initial state.
+    /// The UpdateMoney functions ignore changes that arrive before the initial state. They show a floating tip for a
+    /// gain. The last one stores and shows only ECCT_RechargeGift, and for other currencies only notifies the
+    /// listeners.
     void UpdateMoney(const NET_SIS_bag_silver& data);
     void UpdateMoney(const NET_SIS_bag_yuanbao& data);
     void UpdateMoney(const NET_SIS_ware_silver& data);

@@ -39,13 +39,14 @@ public:
 
     /// Sends a request at every call, even if the record has arrived.
     void TryRequestForceData();
-    /// Also pass the same record to DataPool, which keeps its buildings up to date.
+    /// The caller must also pass the same record to DataPool, which keeps its buildings up to date.
     void InitForceData(std::shared_ptr<dulm::ForceData> data);
-    /// Ignores the record of another family.
+    /// Ignores the record of another family if the player's family is already known.
     void UpdateForceData(std::shared_ptr<dulm::ForceData> data);
     /// Does not notify the listeners.
     void UpdateForceSingleData(const S2C_UpdateForceSingleData& data);
-    /// Also raises HomeLayoutChosen, which makes the client request new places for all buildings.
+    /// Stores the chosen layout. Also raises HomeLayoutChosen, which makes the client request new places for all
+    /// buildings, unless the layout is unknown.
     void UpdateHomeModel(const dulm::S2C_SetHomeModel& data);
 
 private:

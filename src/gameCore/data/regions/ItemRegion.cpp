@@ -157,7 +157,8 @@ void ItemRegion::InitPlayerRoleItemsData(const NET_SIS_get_role_init_state_item&
         if (const auto grid = InitialGrid(equip.sItem)) grid->Init(equip);
     }
     itemListeners.Notify(&ItemListener::OnItemsDataInited);
-    itemListeners.Notify(&ItemListener::OnItemContainerUpdated, Constants::EICT_Bag);  // most windows need only this
+    itemListeners.Notify(&ItemListener::OnItemContainerUpdated,
+                         Constants::EICT_Bag);  // for windows that handle only this event
     RefreshBagFull(Constants::EICT_Bag);
     UpdateAllEquipRepairRedPoint();
 }

@@ -128,8 +128,8 @@ public:
     /// Three new slots with the equipment of the fighting pet. No slots when there is no such pet, or when it has no
     /// equipment.
     ItemContainer GetCurPetEquips() const;
-    /// The position at which to wear the piece. Chooses an empty wrist or finger if there is one, else alternates
-    /// between the two.
+    /// The position at which to wear the piece. For a wrist or a finger, chooses an empty one if there is one, else
+    /// alternates between the two.
     int32_t GetEquipPos(int32_t equiItemPosType, int32_t dwId = 0);
 
     static bool IsEquipNoUseTimes(const GameItemGrid& grid);

@@ -30,7 +30,8 @@ void ReportNewItem(const tagItem& item) {
     ReportCount("OnItemNewAdded", item.eConType, item.n64_serial, item.dw_data_id, item.n16Num);
 }
 
-/// Equipment is shown without a count.
+/// Shows a floating tip for a new item, and may remind the player to use it. The tip has no number if `count` is empty,
+/// as for equipment.
 void ShowGain(const std::shared_ptr<GameItemGrid>& grid, std::optional<int32_t> count) {
     const config::ItemTmpl* tmpl = grid->tmpl();
     const auto ui = GameUI::Instance();

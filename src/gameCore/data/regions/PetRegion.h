@@ -58,7 +58,7 @@ public:
     void AddPetListener(PetListener* listener) { petListeners.Add(listener); }
     void RemovePetListener(PetListener* listener) { petListeners.Remove(listener); }
 
-    /// Null until the list has been requested.
+    /// Null until the client has requested or received pets.
     const PetList* PlayerPetList() const { return playerPetList ? &*playerPetList : nullptr; }
     /// The fighting pet, or null.
     std::shared_ptr<pet::tagPetInfo> PlayerdPet() const;
@@ -66,10 +66,10 @@ public:
     int32_t GetPetIndex(int32_t petId) const;
     std::shared_ptr<pet::tagPetInfo> GetPet(int32_t petId) const;
     bool ExistPet(std::span<const int32_t> petTmplId) const;
-    /// The packed server date on which each dead pet revives, by pet id.
+    /// By pet id: the packed server date on which the pet revives after its latest death.
     const std::unordered_map<int32_t, int32_t>& petReviveTime() const { return reviveTimes; }
 
-    /// Sends only one request until ClearPetData.
+    /// Requests the pets, unless PlayerPetList() already exists.
     void TryRequestPetList();
     /// Adds the pets among the records to the list, or updates them.
     void InitPetList(const std::vector<pet::tagPetInfo>& records);
@@ -77,7 +77,7 @@ public:
     void UnlistPet(int32_t petId);
     void ClearPetData();
 
-    /// A pet, a disciple or an unborn child has joined the family.
+    /// Stores a pet, a disciple or an unborn child that has joined the family.
     bool UpdatePetInfo(const pet::NET_SIS_add_pet& data);
     bool UpdatePetInfo(const pet::NET_SIS_delete_pet& data);
     void UpdatePetInfo(const NET_S2C_sync_role_att_point& data);

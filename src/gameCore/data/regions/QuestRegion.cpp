@@ -41,8 +41,8 @@ void QuestRegion::TryRequestPlayerQuestList() {
 void QuestRegion::InitPlayerQuestCompleteList(const quest::NET_SIS_get_role_init_state_complete_quest& data) {
     playerQuestCompleteList.emplace(data.completeQuest.begin(), data.completeQuest.end());
     questSummaryCache.clear();
-    // This list only changes which quests are on offer, as a new level does. So notify the listeners about a new level.
-    // OnQuestDataInited would restart a running tutorial.
+    // The list of completed quests only changes which quests are on offer, as a new level does. So call the listeners
+    // as for a new level. OnQuestDataInited would restart a running tutorial.
     OnQuestPlayerRoleLevelChanged();
 }
 
@@ -128,7 +128,8 @@ uint8_t QuestRegion::GetQuestState(int32_t questId) const {
 }
 
 uint8_t QuestRegion::GetQuestState(const QuestTmpl& tmpl) const {
-    // If the player accepts a bounty again, it is in the accepted and in the completed list.
+    // Check the accepted quests first: a bounty that the player has accepted again is also in the list of completed
+    // quests.
     if (const QuestProgressPtr record = TryGetQuestProgressData(tmpl.id))
         return IsCanFinishQuest(tmpl, *record) ? kQuestState_canFinish : kQuestState_progressing;
     if (IsQuestCompleted(tmpl.id)) return kQuestState_completed;

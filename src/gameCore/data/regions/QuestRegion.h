@@ -80,8 +80,8 @@ public:
     /// kQuestState_canFinish.
     uint8_t GetQuestState(int32_t questId) const;
     uint8_t GetQuestState(const config::QuestTmpl& tmpl) const;
-    /// Returns whether the quest needs no more kills. Also false for a quest with kills that needs a pet or an item,
-    /// because the player hands these in through a dialogue.
+    /// Returns whether the quest needs no more kills. If a quest needs kills and also a pet or an item, always returns
+    /// false, because the player hands in the pet or the item through a dialogue.
     static bool IsCanFinishQuest(const config::QuestTmpl& tmpl, const quest::tagIncompleteQuestMsgInfo& progress);
     /// The title and a line about the state. "" when the player's level is too high to accept the quest.
     std::string GetQuestSummary(const config::QuestTmpl& tmpl);

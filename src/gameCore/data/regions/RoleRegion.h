@@ -58,7 +58,8 @@ enum class ActorAttrType : int32_t;
 /// The roles of the player's family ("own roles", which include the player's role), and the roles of other families.
 ///
 /// New data overwrites the record of an own role, so a pointer to the record stays up to date until ShareRoleData
-/// replaces the record. The controlled role is the player's role, or for a while a disciple.
+/// replaces the record. The controlled role is the player's role, or the disciple that the player controls at the
+/// moment.
 class RoleRegion {
 public:
     using RoleMap = OrderedMap<int32_t, std::shared_ptr<BaseRoleSync>>;

@@ -24,7 +24,7 @@ namespace tyrsk {
 
 namespace {
 
-/// The server writes "none" as 0 or as -1.
+/// Returns 0 for -1, because the server uses both values for "none".
 int32_t IdOrZero(int32_t id) {
     return id == -1 ? 0 : id;
 }

@@ -140,8 +140,8 @@ bool SkillRegion::UpdateRoleSkill(const tagSkillMsgInfo& record) {
     } else {
         AppendSkill(Held(record));
     }
-    // Put only a skill that the player already had on the skill bar. Before the initial list arrives, the client does
-    // not know the player's skills, so put every skill on the bar.
+    // Put the skill on the skill bar only if the player already had this skill. Before the initial list arrives, the
+    // client does not know the player's skills, so put every skill on the bar.
     if (IsPlayer(record.dwHeroId) && (entry || !hasInitialList))
         PlayerSetting::Instance().AutoInsertSkill(ShortId(record.dwID));
     skillListeners.Notify(&SkillListener::OnSkillListUpdated, record.dwHeroId);

@@ -64,7 +64,8 @@ public:
     SkillPtr GetRoleSkill(int32_t skillId, int32_t roleId = 0) const;
     /// The controlled role's skills, without those that it is still comprehending.
     std::vector<tagSkillMsgInfo> PlayerRoleSkillList() const;
-    /// The controlled role's skills for automatic fighting, in the order in which it tries them.
+    /// The controlled role's skills, without those for use outside fights. The highest priority is first, and automatic
+    /// fighting tries the skills in this order.
     std::vector<const config::SkillTmpl*> PlayerRoleSkillSequence() const;
 
     /// Sends a request at every call.
@@ -74,8 +75,8 @@ public:
     void InitRoleSkillList(const NET_SIS_get_role_init_state_skill& data);
     /// Adds the skill that the role is comprehending. Does nothing when `skillId` is 0.
     void InitRoleSkillList(int32_t roleId, int32_t skillId, int32_t exp);
-    /// Adds or replaces the skill. Also puts a skill of the player's role on the skill bar, if the role already had the
-    /// skill, for example because it was comprehending it, or if the initial list of skills has not arrived.
+    /// Adds or replaces the skill. Also puts a skill of the player's role on the skill bar if the role already had the
+    /// skill, even if it was still comprehending it, or if the initial list of skills has not arrived.
     bool UpdateRoleSkill(const tagSkillMsgInfo& skill);
     /// The next four functions return false when there is nothing to change. The first one adds a skill that the role
     /// does not have, and returns false only for an unknown role.
@@ -86,7 +87,7 @@ public:
     void UpdateRoleSkillState(const skill::S2C_SkillChangeState& data);
     void ClearSkillData();
 
-    // Cooldowns of the controlled role, by short id. Times are those of Time::Real.
+    // Cooldowns of the controlled role, by short id. Times are values of Time::Real().
 
     void UpdateRoleSkillCoolDown(int32_t id, float length, float end);
     /// x is 1 / duration, or 0 without a duration. y is the end time.

@@ -19,7 +19,7 @@ bool OnStallItemDown(GameStallGrid& grid, const tagNewStallData&) {
     return true;
 }
 
-/// A sold-out item keeps its slot.
+/// Updates the number of items that are left. A sold-out item keeps its slot.
 bool OnStallItemSold(GameStallGrid& grid, const tagNewStallData& entry) {
     if (entry.n64Serial != grid.itemOrPetId) return false;
     grid.itemNum = entry.n16Count;

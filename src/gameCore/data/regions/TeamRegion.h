@@ -37,8 +37,7 @@ public:
     int TeamMemberCount() const;
     /// 0 without a team.
     int32_t playerTeamLeaderId() const;
-    /// Whether the home is the player's own. False for a member who does not lead the team, because a team visits its
-    /// leader's home.
+    /// Returns true when the player has no team or leads it. The others in a team visit the home of their leader.
     bool IsSelefHomeLand() const;
     /// -1 when the role is not in the team.
     int FindTeamMemberIndex(int32_t roleId) const;

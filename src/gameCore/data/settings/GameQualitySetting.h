@@ -51,7 +51,7 @@ public:
     static std::vector<std::string> ScreenResolutionName();
     static bool SetResolutionLevel(int32_t lev, bool bFullScreen, bool apply);
     static int32_t GetResolutionLevel();
-    /// The level that matches the screen's current size, if any.
+    /// Returns 0 in full screen, else the level whose size is exactly the window's size, if any.
     static std::optional<int32_t> GetShownResolutionLevel();
     /// Applies level 0 in full screen, and any other level in a window. False when no level is stored.
     static bool TryLoadResolutionSetting();

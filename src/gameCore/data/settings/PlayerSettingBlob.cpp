@@ -1,5 +1,5 @@
-// The stored form of the settings. It must never change, because the client must still read blobs from earlier
-// versions.
+// The stored form of the settings. It must never change, or the client cannot read the settings that its earlier
+// releases have stored.
 
 #include <algorithm>
 
@@ -85,7 +85,7 @@ private:
     IWritableBuffer& out;
 };
 
-/// Replaces the content of lists and maps. A negative count means no entries.
+/// Reads fields from a blob. Replaces the content of lists and maps. A negative count means no entries.
 class BlobReader {
 public:
     explicit BlobReader(IReadableBuffer& buffer) : in(buffer) {}

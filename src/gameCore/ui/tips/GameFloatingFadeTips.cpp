@@ -6,7 +6,8 @@ namespace tyrsk {
 namespace {
 
 constexpr float kStartScale = 2;
-/// Does not depend on `moveTime`, so a move that is shorter than half a second covers only a part of the distance.
+/// The part of the distance that a tip moves in one second. It does not depend on `moveTime`, so a move that is shorter
+/// than half a second covers only a part of the distance.
 constexpr float kMoveProgressPerSecond = 2;
 
 }  // namespace

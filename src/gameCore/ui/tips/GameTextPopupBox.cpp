@@ -19,7 +19,8 @@ constexpr float kHideAfterPressSeconds = 0.15f;
 /// Added to the height of the description to get the height of the panel.
 constexpr float kHeightAllowance = 10;
 
-/// Escape counts as a press too, because it closes the window that the tooltip belongs to.
+/// Returns whether the player has pressed the interface in this frame. Escape counts as a press too, because it closes
+/// the window that the tooltip belongs to.
 bool InterfaceWasPressed() {
     if (Input::GetKeyDown(KeyCode::Escape)) return true;
     const PointerRouter& router = PointerRouter::Instance();

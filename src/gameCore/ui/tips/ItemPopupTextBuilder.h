@@ -52,8 +52,8 @@ std::string Build(const GameItemGrid& itemGrid);
 std::string Build(const tagItem* item, const tagEquipSpec* equipSpec, const config::ItemTmpl* tmpl);
 std::string Build(const tagEquipViewInfo& data);
 std::string Build(const config::ItemTmpl& tmpl, const EquipParts& piece, IEquipSuitContent* suitContent);
-/// Leaves out the name, required level, weight, durability and description. The item tooltips show these in separate
-/// fields.
+/// The two BuildPropDesc functions leave out what the item tooltips show in separate fields, such as the name, the
+/// required level and the durability.
 std::string BuildPropDesc(const tagItem* item, const tagEquipSpec* equipSpec, const config::ItemTmpl* tmpl,
                           IEquipSuitContent* suitContent);
 std::string BuildPropDesc(const tagEquipViewInfo& data, const config::ItemTmpl& tmpl, IEquipSuitContent* suitContent);

@@ -41,7 +41,7 @@ private:
     Vec2 floatingRange;
 };
 
-/// Shows queued tips, one new tip at a time. Active only while tips are visible.
+/// Shows queued tips, one new tip at a time. Deactivates itself when no tip is visible.
 class TipStream : public Component {
 public:
     /// Called once a frame, even while this component is inactive.
