@@ -11,7 +11,7 @@ class LineReader;
 /// How one property of a bone, slot or node changes during a clip.
 struct Track {
     /// X, Y and Angle are added to the set-up pose, the scales multiply it, and Alpha and Active replace its values.
-    /// Only nodes have Active.
+    /// Only tracks of nodes, not of bones or slots, can use Active.
     enum class Channel : uint8_t { X, Y, Angle, Scale, ScaleX, ScaleY, Alpha, Active };
     enum class Ease : uint8_t { Smooth, Linear, Step };
     struct Key {
@@ -22,7 +22,8 @@ struct Track {
     /// Reads "channel [linear|step] keys". The caller must set the target.
     static Track Read(LineReader& line);
 
-    /// Returns the first value before the first key, and the last value after the last key.
+    /// Returns the value at a time, interpolated between the keys. Before the first key, this is the first key's value.
+    /// After the last key, it is the last key's value.
     float Sample(float time) const {
         const Key* from = keys.data();
         const Key* const last = &keys.back();

@@ -10,8 +10,8 @@ class Animator;
 class BoneFollower;
 class SkeletonHolder;
 
-/// Advances all live objects in the animation phase of each frame: skeletons, then animators, then the nodes that
-/// follow bones.
+/// In the animation phase of each frame, advances all live skeletons, then all live animators, and then moves the nodes
+/// that follow bones.
 class AnimationSystem : public zevrin::Singleton<AnimationSystem>, public zevrin::Tracked {
 public:
     AnimationSystem();

@@ -34,14 +34,14 @@ public:
     float speed = 1;
 
     const AnimatorControllerPtr& Controller() const { return controller_; }
-    /// Parameters, layers and states that exist in both controllers under the same name keep their values, weights and
-    /// times. So a change of weapon neither revives a dead unit nor ends a meditation.
+    /// Replaces the controller. Parameters, layers and states that exist in both controllers under the same name keep
+    /// their values, weights and times. So a change of weapon neither revives a dead unit nor ends a meditation.
     void SetController(const AnimatorControllerPtr& controller);
 
     void SetFloat(AnimId parameter, float value);
     void SetInteger(AnimId parameter, int value) { SetFloat(parameter, float(value)); }
     void SetBool(AnimId parameter, bool value) { SetFloat(parameter, value ? 1 : 0); }
-    /// The trigger stays set until it has started a state, or ResetAllTriggers is called.
+    /// Sets a trigger. It stays set until a state starts because of it, or until it is reset.
     void SetTrigger(AnimId parameter) { SetFloat(parameter, 1); }
     void ResetAllTriggers();
     float GetFloat(AnimId parameter) const;
@@ -50,10 +50,11 @@ public:
 
     void SetLayerWeight(int layer, float weight);
 
-    /// Starts a state, whatever its conditions. Returns false when the layer has no such state.
+    /// Starts a state without checking its conditions. Returns false when there is no such layer or state.
     bool Play(AnimId state, int layer = 0, float normalizedTime = 0);
-    /// Time also passes in a layer without a state and in a state without a clip, and is 1 for a missing layer. Code
-    /// can therefore wait for a time of 1 without checking whether there is a clip.
+    /// Returns the layer's present state and the time in it. Time also passes in a layer without a state, and in a
+    /// state without a clip. For a missing layer, the time is 1. Code can therefore wait for a time of at least 1
+    /// without checking whether there is a clip.
     AnimatorStateInfo GetCurrentState(int layer) const;
 
     /// Advances the time and applies the pose. Called in every frame while the animator is live.

@@ -26,7 +26,7 @@ private:
     void Follow();
 
     Ref<SkeletonHolder> holder_;
-    Node* skeletonNode_ = nullptr;  // valid as long as holder_
+    Node* skeletonNode_ = nullptr;  // valid while holder_ is valid
     int32_t liveSlot_ = -1;
 };
 

@@ -1,4 +1,4 @@
-// A .figure file uses the skeleton of another archive, and makes some of its skins part of the set-up look
+// A .figure file names a skeleton and some of its skins. These skins become part of the figure's set-up look
 // (docs/art.md).
 
 #include "engine/anim/LineReader.h"

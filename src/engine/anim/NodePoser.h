@@ -12,11 +12,12 @@ class Node;
 struct AnimationClip;
 struct AnimatorController;
 
-/// Applies the clips of a controller to nodes. A property that no clip sets returns to its original value. Apply writes
-/// only the values that have changed. It moves nodes by the difference, so that movements by the layout are kept.
+/// Applies the clips of a controller to nodes. When no clip sets a property any more, the property returns to its
+/// original value. Apply writes only values that have changed. It adds the change to a node's present position, so that
+/// movements by the layout are kept.
 class NodePoser {
 public:
-    /// A path without a node is logged and its tracks are ignored.
+    /// If the controller names a node that does not exist, logs an error and ignores the tracks of that node.
     NodePoser(Node& root, const AnimatorController& controller);
 
     /// If two clips set the same property, the clip added later wins.

@@ -41,16 +41,16 @@ public:
     bool SetAnimation(std::string_view name, bool loop);
     /// Returns to the set-up pose.
     void ClearAnimation();
-    /// Null in the set-up pose.
+    /// The present clip, or null in the set-up pose.
     const AnimationClip* Animation() const { return current_.clip; }
     /// Whether the present clip was started by SetAnimation, and not by an Animator.
     bool IsPlaying() const { return playing_; }
     /// Whether a clip that SetAnimation started without a loop has reached its end.
     bool IsComplete() const { return current_.clip && !loop_ && plays_ >= 1; }
 
-    /// Advances the clip, and the fade from the previous clip.
+    /// Advances the clip that SetAnimation started, and the fade from the previous clip.
     void Advance(float seconds);
-    /// For an Animator: shows a clip of this data at a position from 0 to 1, until SetAnimation is called.
+    /// For an Animator: shows a clip of this data at a position from 0 to 1, in place of the present clip.
     void Show(const AnimationClip* clip, float position);
 
     /// Throws without data.
@@ -99,7 +99,7 @@ private:
     Skin skin_;
 
 public:
-    // These come last, because they are not read in every frame.
+    // These fields are last in memory, because they are not read in every frame.
     /// The skins, separated by spaces, and the animation that Initialize starts with. Unknown names are ignored.
     std::string startingSkin;
     std::string startingAnimation;

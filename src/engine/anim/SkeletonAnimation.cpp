@@ -29,7 +29,7 @@ Bounds SkeletonAnimation::LocalBounds() const {
 }
 
 struct SkeletonAnimation::Piece {
-    Frame2D quad;  ///< begins at the sprite's bottom left corner and has its edges as axes
+    Frame2D quad;  ///< its origin is the sprite's bottom left corner, its axes are the edges
     Color32 color;
     BlendMode blend;
     const Sprite* sprite;

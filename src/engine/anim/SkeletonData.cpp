@@ -119,7 +119,7 @@ void IncludePose(SkeletonData& data, const AnimationClip* clip, float position) 
 
 void MeasureBounds(SkeletonData& data) {
     constexpr int kSteps = 12;
-    constexpr float kMargin = 0.1f;  // for the poses between the steps
+    constexpr float kMargin = 0.1f;  // poses between the steps may need more space
     IncludePose(data, nullptr, 0);
     for (const AnimationClip& clip : data.clips) {
         for (int step = 0; step <= kSteps; ++step) IncludePose(data, &clip, float(step) / kSteps);

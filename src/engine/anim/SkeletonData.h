@@ -71,7 +71,7 @@ struct SkeletonData {
     std::vector<Slot> slots;  ///< from back to front
     std::vector<Skin> skins;
     std::vector<AnimationClip> clips;
-    /// Contains the figure in all clips and skins, in points.
+    /// A box around the figure in all clips and skins, in points.
     Bounds bounds;
 };
 

@@ -5,7 +5,8 @@
 
 namespace engine {
 
-/// Draws a skeleton in the interface. The box neither scales nor clips it. Additive slots are drawn like normal ones.
+/// Draws a skeleton in the interface. The node's box neither scales nor clips the figure. Additive slots are drawn like
+/// normal ones.
 class SkeletonGraphic : public Graphic, public SkeletonHolder {
 public:
     SkeletonGraphic() { SetHitTarget(false); }

@@ -24,7 +24,8 @@ public:
 protected:
     virtual ~SkeletonHolder() = default;
 
-    /// The skeleton advances between these two calls. The component must make them when it is enabled and disabled.
+    /// The skeleton's animation advances between these two calls. The derived component must call them when it is
+    /// enabled and when it is disabled.
     void StartPlaying();
     void StopPlaying();
 

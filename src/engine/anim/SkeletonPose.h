@@ -25,15 +25,14 @@ struct Frame2D {
         return {xAxis * area.width, yAxis * area.height, origin + xAxis * area.x + yAxis * area.y};
     }
 
-    /// In the order bottom left, top left, top right, bottom right.
+    /// Returns the corners of `area` in the order bottom left, top left, top right, bottom right.
     std::array<Vec2, 4> Corners(const Rect& area) const {
         const auto [across, up, start] = Covering(area);
         return {start, start + up, start + up + across, start + across};
     }
 };
 
-/// A figure at one moment. It is computed on the stack when it is needed, so units store no pose, and units off screen
-/// cost nothing.
+/// A figure at one moment. It is computed on the stack whenever it is needed, and not stored in each unit.
 class SkeletonPose {
 public:
     /// `position` is in the clip, from 0 to 1. Without a clip, this is the set-up pose.

@@ -22,16 +22,17 @@ struct ArchiveEntry {
     std::string_view Text() const { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
 };
 
-/// An open archive: named assets, each of which is decoded when it is first requested. Names ignore upper and lower
-/// case, and assets of different types may have the same name. The archive closes when its last shared pointer is
-/// destroyed. docs/content.md describes the file format.
+/// An open archive: named assets, each of which is decoded when it is first requested. In names, upper and lower case
+/// make no difference. Assets of different types may have the same name. The archive closes when its last shared
+/// pointer is destroyed. docs/content.md describes the file format.
 class Archive {
 public:
     Archive(std::string name, std::vector<ArchiveEntry> entries);
 
     /// Throws InvalidDataError when the bytes are damaged, incomplete or not an archive.
     static std::shared_ptr<Archive> FromBytes(std::span<const uint8_t> bytes);
-    /// Like FromBytes, but reads a file. Throws IOError when that fails. Backslashes in the path separate folders too.
+    /// Like FromBytes, but reads a file. Throws IOError when the file cannot be read. Backslashes in the path separate
+    /// folders too.
     static std::shared_ptr<Archive> Open(const std::string& path);
     std::vector<uint8_t> ToBytes() const;
 

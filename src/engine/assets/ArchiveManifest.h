@@ -11,16 +11,16 @@ namespace engine {
 /// The list of all archives, with the names of their files and their dependencies.
 struct ArchiveManifest {
     struct Record {
-        std::string hash;                       ///< MD5 of the file as 32 hexadecimal digits, which is also its name
+        std::string hash;                       ///< MD5 of the file as 32 hexadecimal digits, also the file's name
         std::vector<std::string> dependencies;  ///< direct and indirect
     };
 
     std::map<std::string, Record, std::less<>> archives;
 
-    /// Reads a manifest file. Throws InvalidDataError when it is damaged, when a name or hash could lead outside the
-    /// archive folder, or when a dependency is not listed.
+    /// Reads a manifest file. Throws InvalidDataError when it is damaged, when a name or hash is malformed, or when a
+    /// dependency is not listed.
     static ArchiveManifest FromBytes(std::span<const uint8_t> bytes);
-    /// Like FromBytes, but reads a file. Throws IOError when that fails.
+    /// Like FromBytes, but reads a file. Throws IOError when the file cannot be read.
     static ArchiveManifest Open(const std::string& path);
     std::vector<uint8_t> ToBytes() const;
 };

@@ -14,7 +14,7 @@ namespace engine {
 class ArchiveOpenRequest {
 public:
     static constexpr size_t kBytesPerStep = size_t{2} << 20;
-    /// Larger files are rejected.
+    /// Advance throws for a larger file.
     static constexpr int64_t kMaxBytes = int64_t{1} << 30;
 
     explicit ArchiveOpenRequest(std::string path);
@@ -32,8 +32,8 @@ private:
     std::vector<uint8_t> bytes;
 };
 
-/// Loads one asset, or all assets of a type, over several frames. The owner must call Advance once per frame. Keeps the
-/// archive in memory until it has finished.
+/// Loads one asset, or all assets of a type. Each call of Advance loads only a few assets, so the owner must call it
+/// once per frame. The request keeps the archive in memory until all its assets are loaded.
 class AssetRequest {
 public:
     static constexpr size_t kAssetsPerStep = 8;

@@ -13,7 +13,7 @@ struct AssetReference {
     std::string_view archive;
     std::string_view asset;
 
-    /// The result points into `text`, which may begin with the mark.
+    /// `text` may begin with kMark. The result refers to the characters of `text`, without copying them.
     static AssetReference Parse(std::string_view text);
 };
 

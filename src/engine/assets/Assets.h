@@ -12,8 +12,8 @@ namespace engine {
 
 class SpriteAtlas;
 
-/// Finds the assets that content refers to (AssetReference), without waiting. Built-in resources come first. Archives
-/// and atlases come from the two functions set below.
+/// Finds the assets that content refers to (AssetReference). Searches the built-in resources first, and then the
+/// archives and atlases that the two functions set below supply.
 class Assets : public zevrin::Singleton<Assets> {
 public:
     /// These return null for an unknown name.
@@ -28,7 +28,7 @@ public:
         return Find(reference, AssetType::Of<T>()).template As<T>();
     }
 
-    /// Discards the assets found so far that nothing else uses.
+    /// Find keeps the assets that it has found. This discards those that nothing else uses.
     static void ReleaseUnused();
 
     static void SetArchiveSource(ArchiveSource source);

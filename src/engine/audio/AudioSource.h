@@ -12,14 +12,15 @@ public:
     /// Takes effect at the next Play.
     void SetClip(AudioClipPtr clip) { clip_ = std::move(clip); }
     float Volume() const { return volume_; }
-    /// Also changes the volume of the clip that is playing, but not of one-shots. At volume 0, a loop fades out. When
-    /// the volume is above 0 again, the loop starts from the beginning, because continuing in the middle would cause a
-    /// click.
+    /// Also changes the volume of the clip that is playing, but not of sounds started by PlayOneShot. At volume 0, a
+    /// loop fades out. When the volume is above 0 again, the loop starts from the beginning, because continuing in the
+    /// middle would cause a click.
     void SetVolume(float volume);
 
     void Play();
     void Stop();
-    /// Plays a clip in addition to the present one, at `volume` times the source's own volume.
+    /// Plays a clip in addition to the present one, at `volume` times the source's own volume. Does nothing while the
+    /// source is not live.
     void PlayOneShot(AudioClipPtr clip, float volume = 1);
 
     bool loop = false;
@@ -31,7 +32,7 @@ private:
 
     AudioClipPtr clip_;
     float volume_ = 1;
-    bool isPlaying_ = false;  ///< also true at volume 0
+    bool isPlaying_ = false;  ///< from Play to Stop, even at volume 0 or after the clip's end
     uint32_t voice_ = 0;
 };
 

@@ -27,7 +27,7 @@ bool Sounds(const Mixer::Voice& voice) {
 
 }  // namespace
 
-/// One SDL channel for each voice.
+/// The sound card. Each voice has its own SDL channel.
 class Mixer::Device {
 public:
     static std::unique_ptr<Device> Open() {
@@ -53,7 +53,8 @@ public:
 
     bool IsLost() const { return isLost_; }
 
-    /// The channel must be halted, because SDL's thread reads the chunk and the samples until then.
+    /// The caller must halt the channel first, because SDL's thread reads the channel's old chunk and samples until
+    /// then.
     void Play(int channel, const Voice& voice) {
         const std::vector<int16_t>& samples = voice.clip->samples;
         chunks_[channel] = {.abuf = reinterpret_cast<Uint8*>(const_cast<int16_t*>(samples.data())),
@@ -65,12 +66,12 @@ public:
     }
     bool IsPlaying(int channel) const { return Mix_Playing(channel) != 0; }
     void Halt(int channel) { Mix_HaltChannel(channel); }
-    /// Avoids the click of a sound that is cut off.
+    /// Fades the sound out, because stopping it at once would cause a click.
     void FadeOut(int channel) { Mix_FadeOutChannel(channel, kFadeMilliseconds); }
     void SetVolume(int channel, float volume) { Mix_Volume(channel, ToInt(volume * MIX_MAX_VOLUME)); }
 
 private:
-    /// Called by SDL's threads. The id 0 means a device that this program has not opened.
+    /// Called for every SDL event, on any thread. The device id 0 means a device that this program has not opened.
     static int NoteLoss(void* device, SDL_Event* event) {
         if (event->type == SDL_AUDIODEVICEREMOVED && event->adevice.which != 0 && !event->adevice.iscapture)
             static_cast<Device*>(device)->isLost_ = true;
@@ -145,7 +146,8 @@ void Mixer::Stop(VoiceId id) {
     const int index = IndexOf(id);
     if (index < 0) return;
     if (device_) device_->FadeOut(index);
-    // The voice now has the latest end time of all finished voices, so its channel is reused last.
+    // This voice now has the latest end time of all finished voices. Play therefore reuses its channel last, and rarely
+    // interrupts the fade-out.
     voices_[index] = {.clip = device_ ? voices_[index].clip : nullptr, .endTime = Time::RealPrecise()};
 }
 

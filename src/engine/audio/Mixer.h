@@ -29,16 +29,17 @@ public:
     Mixer();
     ~Mixer();
 
-    /// Opens the sound card. From then on, opens it again whenever it is lost, for example when the sound server
-    /// restarts. Returns false when there is no sound card, and writes only a debug line to the log.
+    /// Opens the sound card. If this succeeds, the mixer also opens it again whenever it is lost, for example when the
+    /// sound server restarts. If there is no sound card, returns false and writes only a debug line to the log.
     bool OpenDevice();
 
-    /// When all voices are busy, the new sound replaces the one-shot that would end first. If all voices play loops,
-    /// returns 0 and plays nothing. Equal one-shots that start in the same frame share one voice with the volume of the
-    /// loudest, because together they would be distorted.
+    /// When all voices are busy, the new sound replaces the sound without a loop that would end first. If all voices
+    /// play loops, returns 0 and plays nothing. If the same clip is played several times in one frame without a loop,
+    /// these sounds share one voice with the volume of the loudest, because together they would be distorted.
     VoiceId Play(AudioClipPtr clip, float volume, bool loop = false, float pan = 0);
-    /// Plays a clip once. The further `position` is from the listener on the ground, the quieter the sound is and the
-    /// further to one side.
+    /// Plays a clip once. The greater the distance between `position` and the listener on the ground, the quieter the
+    /// sound. Returns 0 when the distance is too great to hear it. A sound from the left or right is louder on that
+    /// side.
     VoiceId PlayAt(AudioClipPtr clip, const Vec3& position, float volume);
     void Stop(VoiceId id);
     void SetVolume(VoiceId id, float volume);

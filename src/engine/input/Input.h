@@ -24,8 +24,8 @@ public:
     /// This frame's events, oldest first.
     static std::span<const InputEvent> Events();
 
-    /// These also work for mouse buttons. A key that is pressed and released within one frame counts as down and up in
-    /// that frame, but not as held.
+    /// These also work for mouse buttons. If a key is pressed and released within one frame, GetKeyDown and GetKeyUp
+    /// return true, but GetKey returns false.
     static bool GetKey(KeyCode key);
     static bool GetKeyDown(KeyCode key);
     static bool GetKeyUp(KeyCode key);
@@ -35,7 +35,7 @@ public:
     /// hold them.
     static bool LostFocus();
 
-    /// The left button also stands for the first finger.
+    /// For the left button, these also return true for the first finger on the screen.
     static bool GetMouseButton(MouseButton button);
     static bool GetMouseButtonDown(MouseButton button);
     static bool GetMouseButtonUp(MouseButton button);
@@ -47,14 +47,14 @@ public:
 
     /// Enables typing and the input method, which shows its suggestions at `caretArea` (in screen pixels).
     static void StartTextInput(const Rect& caretArea);
-    /// Also discards the text that is being composed.
+    /// Disables typing and the input method, and discards the text that is being composed.
     static void StopTextInput();
     /// The caret area of the active text input, or nothing when there is none.
     static std::optional<Rect> TextInputArea();
     /// Counts the calls of StopTextInput. A change shows that text input was stopped, even if another field has started
     /// it again in the same frame.
     static int TextInputStops();
-    /// Whether text input was active when the frame began. The keys of this frame were then meant for it.
+    /// Whether text input was active when the frame began. If so, the keys of this frame were meant for a text field.
     static bool IsFrameTyped();
 
     /// The desktop's clipboard while a window is open, otherwise one that belongs to this Runtime.

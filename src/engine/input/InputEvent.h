@@ -32,7 +32,7 @@ struct InputEvent {
     Vec2 position{};                         ///< screen pixels, from the bottom left
     Vec2 wheel{};                            ///< notches; +y is a turn away from the player
     KeyCode key = KeyCode::None;
-    // Input sets these according to the keys that are held.
+    // Input sets `repeat`, `shift` and `control` according to the keys that are held.
     bool repeat = false;
     bool shift = false;
     bool control = false;

@@ -15,7 +15,7 @@ enum class KeyCode : int32_t {
     Delete = 127,
     Up = 273, Down, Right, Left, Insert, Home, End, PageUp, PageDown,
     F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
-    Shift = 304, Control = 306, Alt = 308,  // either side of the keyboard
+    Shift = 304, Control = 306, Alt = 308,  // the left or the right key
     Mouse0 = 323, Mouse1, Mouse2,           // left, right, middle
     // clang-format on
 };

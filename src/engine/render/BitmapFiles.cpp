@@ -38,7 +38,8 @@ Bitmap ToBitmap(Surface rgba) {
     return bitmap;
 }
 
-/// The image library prepares its PNG support on first use, but that is not thread-safe.
+/// Prepares the image library's PNG support, in a thread-safe way. The library itself would do this on first use, but
+/// not thread-safely.
 void PreparePng() {
     [[maybe_unused]] static const int formats = IMG_Init(IMG_INIT_PNG);
 }

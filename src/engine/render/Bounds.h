@@ -11,7 +11,7 @@ struct Bounds {
     Vec3 min{std::numeric_limits<float>::infinity()};
     Vec3 max{-std::numeric_limits<float>::infinity()};
 
-    /// A rectangle of the x/y plane.
+    /// Returns the box of a rectangle in the x/y plane.
     static Bounds Of(const Rect& area) { return {Vec3(area.Min(), 0), Vec3(area.Max(), 0)}; }
 
     bool IsEmpty() const { return !(min.x <= max.x); }

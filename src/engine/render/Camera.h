@@ -13,7 +13,7 @@ namespace engine {
 /// therefore looks straight down, and the world's +z axis points up on the screen. The node's scale is ignored.
 class Camera : public Component {
 public:
-    /// The live camera that is drawn first, or null.
+    /// Returns the live camera that draws first, or null when there is no live camera.
     static Camera* Main();
 
     bool orthographic = true;
@@ -41,7 +41,7 @@ public:
     Vec3 ScreenToWorldPoint(const Vec3& screen) const;
     /// The ray starts on the near plane.
     Ray ScreenPointToRay(Vec2 screen) const;
-    /// Returns the conversion as an object, for converting many points.
+    /// Returns the conversion of WorldToScreenPoint as an object, which is faster for many points.
     ScreenTransform WorldToScreen() const;
 
 protected:

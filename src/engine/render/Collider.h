@@ -13,7 +13,7 @@ class Collider : public Component {
 public:
     /// In the node's own space.
     Vec3 center{};
-    /// Marks a shape that others may walk through. The engine ignores this flag; only the game's rules use it.
+    /// Marks a shape that does not block units. The engine itself ignores this flag.
     bool isTrigger = false;
 
     virtual Solid WorldSolid() const = 0;
@@ -22,7 +22,8 @@ protected:
     void OnEnable() override;
     void OnDisable() override;
 
-    /// The solid's centre and axes in the world. `scale` receives the node's scale along them.
+    /// Returns a solid with the collider's centre and axes in the world, but without a size. `scale` receives the
+    /// node's scale along the axes.
     Solid WorldFrame(Vec3& scale) const;
 
 private:

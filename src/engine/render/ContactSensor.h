@@ -17,8 +17,8 @@ class ContactSensor : public Component {
 public:
     uint32_t layerMask = layers::kAll;
     Event<Collider*> onEnter;
-    /// Fires once after every onEnter. When the other collider or the sensor is disabled or destroyed, it fires at
-    /// once, while the other's node is still complete.
+    /// Fires once for each onEnter, when the contact ends. When the other collider or the sensor is disabled or
+    /// destroyed, it fires at once, while the other's node is still complete.
     Event<Collider*> onLeave;
 
 protected:

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// The desktop's libraries and the graphics driver never free some of their memory, which the leak checker would
-/// report. Create one of these around calls into them.
+/// While an object of this type exists, the leak checker ignores new allocations. Create one around calls into the
+/// desktop's libraries and the graphics driver, because they never free some of their memory.
 #if defined(__SANITIZE_ADDRESS__)
 using DriverScope = __lsan::ScopedDisabler;
 #else

@@ -15,8 +15,8 @@ namespace {
 // The longest game time that one frame covers. After a stall, a longer step could move units through walls.
 constexpr float kMaxFrameSeconds = 1.0f / 3;
 
-// While HurryNextFrame is used, a picture is shown after this many frames or after this time. The client therefore
-// still responds to input, and uses little processor time when it only waits.
+// While every frame calls HurryNextFrame, the loop shows a picture only after this many frames or after this time. It
+// then also waits for the display, which saves processor time when the frames have little to do.
 constexpr int kMaxFramesInPicture = 16;
 constexpr auto kMaxTimeInPicture = std::chrono::milliseconds(12);
 

@@ -26,8 +26,8 @@ class Physics : public zevrin::Singleton<Physics>, public zevrin::Tracked {
 public:
     Physics();
 
-    /// Returns the nearest collider on a layer of the mask. Of two at the same distance, returns the smaller, such as a
-    /// building instead of the ground.
+    /// Returns the nearest hit on a collider whose layer is in the mask. Of two at the same distance, returns the
+    /// smaller collider, such as a building instead of the ground.
     static std::optional<RaycastHit> Raycast(const Ray& ray, float maxDistance, uint32_t layerMask);
     /// These write as many results as fit into `results`, in no particular order, and return their number.
     static size_t RaycastAll(const Ray& ray, float maxDistance, uint32_t layerMask, std::span<RaycastHit> results);

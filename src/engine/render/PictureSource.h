@@ -9,8 +9,8 @@
 
 namespace engine {
 
-/// A picture's size, and a function that reads its pixels. A renderer reads the pixels once and keeps its own copy.
-/// They are read again for a new renderer, after the graphics device was lost. Copies of a PictureSource share its
+/// A picture's size, and a function that reads its pixels. A Rasterizer reads the pixels once and keeps its own copy.
+/// They are read again for a new Rasterizer, after the graphics device was lost. Copies of a PictureSource share its
 /// data.
 class PictureSource {
 public:

@@ -24,8 +24,8 @@ uint64_t Biased(int32_t value) {
     return uint32_t(value) ^ 0x80000000u;
 }
 
-/// Triangles are not cut at the near plane. With perspective, a renderer that reaches behind it is therefore not drawn
-/// at all.
+/// Whether a perspective camera can see a part of these bounds. Triangles are not cut at the near plane, so this is
+/// false when a corner of the bounds is behind that plane.
 bool ReachesScreenInPerspective(const Bounds& bounds, const ScreenTransform& toScreen, const Rect& screen, float near) {
     Bounds projected;
     for (int corner = 0; corner < 8; ++corner) {

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// From back to front.
+/// The layers from back to front.
 enum class SortingLayer : uint8_t { Default, Ground, Decoration, Unit, Player, Scnui, Sky };
 
 /// Base class of everything that cameras draw while it is live. Renderers are drawn by sorting layer, then by sorting

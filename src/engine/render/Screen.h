@@ -24,7 +24,8 @@ public:
     /// Sets the size of the screen. An open window is limited to the free area of the desktop. In full screen, it gets
     /// the desktop's size.
     static void SetResolution(int width, int height, bool fullScreen = false);
-    /// The largest window that fits on the desktop. Practically unlimited until a window is open.
+    /// Returns the size in pixels of the largest window that fits on the desktop. Without a window, each side is
+    /// Bitmap::kMaxSide.
     static Vec2 Room();
     static void SetNeverSleep(bool neverSleep);
 

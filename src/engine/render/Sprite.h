@@ -79,7 +79,7 @@ private:
     mutable std::unique_ptr<Sprite> grey;
 };
 
-/// Keeps the sprite's picture in memory, even after its atlas or archive is gone.
+/// Keeps the sprite's picture in memory, even after its atlas or archive is destroyed.
 using SpritePtr = std::shared_ptr<const Sprite>;
 
 /// Sprites that are stored together, by name.

@@ -14,9 +14,9 @@ struct UvRect {
     float left = 0, bottom = 0, right = 1, top = 1;
 };
 
-/// An area on which pictures are placed, so that renderers can draw from it. It contains no pixels: a renderer reads
-/// them into its own copy when it first uses the texture. Pixel (0, 0) is the bottom left. Always owned by a shared
-/// pointer.
+/// An area on which pictures are placed, so that they can be drawn from one texture. It contains no pixels: a
+/// Rasterizer reads them into its own copy when it first uses the texture. Pixel (0, 0) is the bottom left. Always
+/// owned by a shared pointer.
 class Texture : public std::enable_shared_from_this<Texture> {
 public:
     /// Counts up from 0 in the order in which pictures are added.
@@ -33,8 +33,8 @@ public:
     PictureId Put(int x, int y, PictureSource picture, int border = 0);
     void Remove(PictureId picture) { pictures.erase(picture); }
 
-    /// For renderers: reads all pictures from the id `next` on, and then increases `next` past them. Calls `take` with
-    /// the area of each picture and its rows from the bottom up. Logs and skips a damaged picture.
+    /// For a Rasterizer: reads all pictures from the id `next` on, and then increases `next` past them. Calls `take`
+    /// with the area of each picture and its rows from the bottom up. Logs and skips a damaged picture.
     void ReadFrom(PictureId& next, const std::function<void(const PixelRect&, const Bitmap&)>& take) const;
 
 private:

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-// The largest size that every graphics card supports. Units and their names are drawn in order of depth, so every
+// A size that practically every graphics card supports. Units and their names are drawn in order of depth, so every
 // additional page multiplies the draw calls.
 constexpr int kPageSide = 4096;
 // Without this border, filtering would mix a picture with its neighbours.

@@ -47,7 +47,8 @@ public:
     /// to share a page gets its own texture. Throws for an empty picture.
     PageRegionPtr Add(const PictureSource& picture, PageGroup group);
 
-    /// A plain white area on a page of the group. Solid shapes can use it to share a batch with pictures on that page.
+    /// Returns a plain white area on a page of the group. Solid shapes can use it to share a batch with pictures on
+    /// that page.
     const PageRegion& White(PageGroup group = PageGroup::Interface);
 
     /// The number of pages that the group uses. A page is destroyed with its last region.

@@ -113,14 +113,15 @@ bool Window::PumpEvents() {
         if (event.type == SDL_QUIT) {
             closed = true;
         } else if (event.type == SDL_RENDER_DEVICE_RESET) {
-            // A window can only have one renderer at a time. The new one uploads each texture again when it is used.
+            // A window can only have one rasterizer at a time. The new one uploads each texture again when it is used.
             rasterizer.reset();
             rasterizer = std::make_unique<Rasterizer>(window.get(), vsync);
         } else {
             input.Translate(event, Metrics());
         }
     }
-    // Some desktops show a covered window only once a second, and vertical sync would slow the game down to that.
+    // Turn vertical sync off without focus. Some desktops show a covered window only once a second, and vertical sync
+    // would slow the game down to that rate.
     rasterizer->SetVsync(vsync && HasFocus());
     return !closed;
 }

@@ -22,9 +22,9 @@
 
 #define SCRIPT_METHODS(...) ENGINE_FOR_EACH(ENGINE_SCRIPT_METHOD, __VA_ARGS__)
 #define SCRIPT_PROPERTIES(...) ENGINE_FOR_EACH(ENGINE_SCRIPT_PROPERTY, __VA_ARGS__)
-/// Data members that scripts may also write.
+/// Data members that scripts may read and write.
 #define SCRIPT_FIELDS(...) ENGINE_FOR_EACH(ENGINE_SCRIPT_FIELD, __VA_ARGS__)
-/// The types that scripts can read when they get them in an Any.
+/// Types whose values scripts can read when the client passes them in an Any.
 #define SCRIPT_ANY_TYPES(...) \
     static const ::engine::scripting::AnyTypes<__VA_ARGS__> ENGINE_JOIN(kScriptAnyTypes, __COUNTER__)
 
@@ -93,7 +93,8 @@ ScriptValue Bind(F function) {
     return MakeFunction(scripting::ToScriptFunction<void>(std::move(function)));
 }
 
-/// Each of these functions takes a member of T, or a function whose first parameter is a T&.
+/// Declares the members of T that scripts can use. Each of these functions takes a member of T, or a function whose
+/// first parameter is a T&.
 template <class T>
 struct ScriptDeclarer {
     using Self = T;

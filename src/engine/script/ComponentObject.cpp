@@ -78,8 +78,8 @@ struct EventAccess : EventBase {
     using EventBase::AddThunk;
 };
 
-/// Lets scripts add listeners to an event: `button.onClick:Add(f)`. A listener receives the event's first value, or the
-/// component if that value is not a plain one.
+/// Lets scripts add listeners to an event: `button.onClick:Add(f)`. A listener receives the event's first value if that
+/// is a bool, a number, a text or a vector. Otherwise, it receives the component.
 class EventObject final : public HostObject {
 public:
     EventObject(Component* owner, const FieldInfo& field) : owner_(owner), field_(field) {}

@@ -174,7 +174,7 @@ void LuaState::DeclareHostObjects() {
     luaL_newmetatable(lua_, kHostType);
     luaL_setfuncs(lua_, methods, 0);
     lua_pushboolean(lua_, false);
-    // Hides the functions above from scripts, because they trust their arguments.
+    // Hides the metatable from scripts, because its functions do not check their arguments.
     lua_setfield(lua_, -2, "__metatable");
 
     luaL_newmetatable(lua_, kKeeperType);

@@ -38,8 +38,8 @@ public:
     /// Defines a global variable for each class that has static members.
     static void DefineAll(Interpreter& interpreter);
 
-    /// Returns a reference to an instance of the class `id`, which must not be a component. HostObject::ToAny returns
-    /// `boxed` for it.
+    /// Returns a reference to an instance of the class `id`, or nil when `locate` returns null. The class must not be a
+    /// component. HostObject::ToAny returns `boxed` for the reference.
     static ScriptValue Instance(const std::type_info& id, Locator locate, Any boxed = {});
 
     /// Converts an Any for scripts. A value of a type that is not registered becomes a token that scripts can only pass

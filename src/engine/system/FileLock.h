@@ -16,7 +16,8 @@ public:
     FileLock(const FileLock&) = delete;
     FileLock& operator=(const FileLock&) = delete;
 
-    /// Returns false while another client has the lock. Creates an empty file if `path` does not exist.
+    /// Returns false when another client has the lock, or has just replaced the file. Creates an empty file if `path`
+    /// does not exist.
     bool TryTake(const std::string& path);
     void Release();
 

@@ -37,7 +37,7 @@ struct HttpOptions {
     HttpFields headers;
     /// The time limit for the whole exchange, in seconds of real time; 0 for none.
     float timeout = 0;
-    /// The request fails after this many seconds in which no data arrived, or hardly any.
+    /// The request fails after this many seconds in which no data arrived, or hardly any; 0 for no limit.
     float stallTimeout = 30;
     /// If set, the answer is written to this file instead of memory. The file is removed if the request fails.
     std::string downloadPath;
@@ -45,8 +45,8 @@ struct HttpOptions {
     int64_t maxBytes = 4 << 20;
 };
 
-/// One exchange over http or https, which checks certificates. It never blocks. Calling IsDone on any request advances
-/// all of them, so call it once per frame. Destroying the request aborts it.
+/// One exchange over http or https, which checks certificates. It never blocks. All requests advance when IsDone is
+/// called on any of them, so call IsDone in every frame. Destroying the request aborts it.
 class HttpRequest {
 public:
     explicit HttpRequest(HttpOptions options);

@@ -6,9 +6,9 @@
 
 namespace engine {
 
-/// Small values that are kept between runs, in the user's configuration folder. Every change is saved at once, and only
-/// the changed value is written. A client therefore keeps the changes of the user's other clients, but does not see
-/// them until its next start. If saving fails, a warning is logged, and the value is valid for this run only.
+/// Small values that are kept between runs, in the user's configuration folder. Each change is saved at once, and
+/// changes only its own value in the file. A client therefore keeps the changes of the user's other clients, but does
+/// not see them until its next start. If saving fails, a warning is logged, and the value is valid for this run only.
 class Preferences {
 public:
     static bool Has(std::string_view key);
@@ -17,7 +17,7 @@ public:
     static void SetString(std::string_view key, std::string_view value);
     static void SetInt(std::string_view key, int value);
     /// For a value with several parts, of which another client may have changed some. `change` returns the new text for
-    /// an old text. It is called twice: with this client's text, and with the text that is stored now.
+    /// an old text. It is called with this client's text, and then with the text in the file.
     static void Change(std::string_view key, const std::function<std::string(const std::string& old)>& change);
 };
 

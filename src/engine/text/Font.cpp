@@ -116,7 +116,8 @@ GlyphImage GlyphImage::Grown(float radius) const {
     if (coverage.empty()) return {};
     const int margin = static_cast<int>(std::ceil(radius));
     const int side = 2 * margin + 1;
-    // Each pixel gives the pixels around it its own coverage plus these values, which decrease with the distance.
+    // Values for the pixels around an inked pixel. Each of them gets the inked pixel's coverage plus its value, which
+    // decreases with the distance.
     std::vector<int> reach;
     for (int y = -margin; y <= margin; ++y) {
         for (int x = -margin; x <= margin; ++x) {

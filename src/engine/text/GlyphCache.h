@@ -36,7 +36,8 @@ public:
     size_t Count() const { return glyphs.size(); }
 
 private:
-    /// The cache drops unused glyphs each time it has grown by this many. Chat keeps adding new characters.
+    /// The cache removes unused glyphs whenever it has gained this many new ones. Otherwise, it would keep growing,
+    /// because the chat always brings new characters.
     static constexpr size_t kSweepInterval = 4096;
 
     Font font;

@@ -15,12 +15,13 @@ constexpr float kFitTolerance = 0.5f;
 constexpr float kUnderlineDrop = 0.2f;
 constexpr float kUnderlineThickness = 0.06f;
 
-/// Returns the height of the empty space above the first line and below the last. It may lie outside the box.
+/// Returns the total height of the empty space above the first line and below the last. This space may lie outside the
+/// box.
 float Leading(const TextLayout& layout) {
     return std::max(0.0f, layout.LineHeight() - layout.Format().size);
 }
 
-/// Converts arranged lines to quads that are aligned to whole pixels.
+/// Converts arranged lines to quads. Rounds the characters' positions to whole pixels, so that they look sharp.
 class QuadWriter {
 public:
     QuadWriter(const TextLayout& layout, Vec2 topLeft, float density, const Color& color, TextQuads& out)

@@ -46,7 +46,7 @@ struct TextStyle {
     bool operator==(const TextStyle&) const = default;
 };
 
-/// A rectangle of a drawn text. `area` is in whole pixels from the origin of the text's space, with y up.
+/// A rectangle of a drawn text. `area` is in pixels from the origin of the text's space, with y up.
 struct TextQuad {
     const Texture* texture;
     Rect area;
