@@ -41,7 +41,7 @@ public:
     ///
     /// Each attribute that is not read by Take sets the declared field of that name in one of the element's components.
     /// If several components have the field, the last one that was added with this function gets the value. Components
-    /// that only the `component` attribute adds come after these.
+    /// that only the `component` attribute adds are searched last.
     template <class T>
     T* Add() {
         if (!node_->Get<T>()) AddNamedSubclass(typeid(T));
@@ -60,7 +60,8 @@ public:
         return TakeWith(attribute, [&value](std::string_view text) { ParseValue(text, value); });
     }
 
-    /// Runs `action` when the whole layout has been built and bound, before any OnCreate. Inner elements come first.
+    /// Runs `action` when the whole layout has been built and bound, before any OnCreate. The actions of inner elements
+    /// run first.
     void WhenBuilt(std::function<void()> action);
 
     /// Throws a LayoutError that names this element's file and line.
@@ -80,7 +81,7 @@ private:
     std::vector<bool> taken_;
     /// The components added by the element's kind, the last one first.
     std::vector<Component*> own_;
-    /// The types named by its `component` attribute.
+    /// The types named by the element's `component` attribute.
     std::vector<const ComponentType*> namedTypes_;
     std::vector<Component*> named_;
     std::vector<std::function<void()>> whenBuilt_;

@@ -54,7 +54,7 @@ bool IsTrue(std::string_view text) {
 }
 
 /// Adds the attributes of an element that uses a piece to the root of the piece. They replace the root's own
-/// attributes, except that lists are joined.
+/// attributes, except that `component`, `style` and `bind` are joined.
 void Override(Markup& root, const Markup& use) {
     for (Attribute attribute : use.attributes) {
         if (const Attribute* own = root.Find(attribute.name)) {

@@ -27,7 +27,7 @@ void WithAttributeInErrors(const Attribute& attribute, F&& action) {
 }
 
 /// Builds a dormant node tree from expanded markup. First creates the nodes and components and sets the plain values.
-/// Then, when all names can be found, sets references, bindings and handlers in the order in which they are written.
+/// Then, when all nodes exist, sets references, bindings and handlers in the order in which they are written.
 class LayoutBuilder {
 public:
     /// Throws LayoutError, and then leaves no nodes behind.

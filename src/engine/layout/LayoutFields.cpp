@@ -226,8 +226,8 @@ Node& LayoutBuilder::FindNode(const Element& element, std::string_view path) con
         } else if (first && step != ".") {
             node = nearest(node, step);
         } else if (step != ".") {
-            // Look at the children first. For example, the hint of a list comes before the hint of another list inside
-            // its rows.
+            // Search the direct children before deeper nodes. A list's own hint is then found before the hint of
+            // another list inside its rows.
             Node* child = node->Find(step);
             node = child ? child : node->FindDescendant(step);
         }

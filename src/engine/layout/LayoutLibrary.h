@@ -15,8 +15,8 @@ struct Markup;
 struct SharedMarkup;
 
 /// The data that layouts share: the theme's colours and styles, the pieces, and the additions to slots. They are read
-/// from files with the root <Theme>, <Pieces>, <Piece>, <Additions> or <Addition>, which must be added before any
-/// layout is instantiated.
+/// from files with the root <Theme>, <Pieces>, <Piece>, <Additions> or <Addition>. Add these files before you
+/// instantiate a layout that uses them.
 class LayoutLibrary : public zevrin::Singleton<LayoutLibrary> {
 public:
     LayoutLibrary();
@@ -25,16 +25,16 @@ public:
     /// Whether a file with this root element contains shared data instead of a layout. Works without a running engine.
     static bool IsSharedRoot(std::string_view elementName);
 
-    /// Adds a file of shared data. The order of the files only matters for a <Color> that uses a colour of another
-    /// file. Ignores a file whose name has already been added. Throws LayoutError.
+    /// Adds a file of shared data. A <Color> that names another colour needs that colour to be added earlier. Ignores a
+    /// file whose name has already been added. Throws LayoutError.
     void Add(const std::string& file, std::string_view xml);
     /// Adds the shared files in `folder` and its subfolders. Returns the sorted paths of the other XML files. For tests
     /// and tools that read content/ without packing it.
     std::vector<std::string> AddFolder(const std::string& folder);
 
-    /// The files, including shared ones, that all layouts instantiated so far have used.
+    /// The layout files and shared files that have been used so far.
     const std::set<std::string>& UsedFiles() const { return usedFiles_; }
-    /// Returns a message for each addition whose slot has not appeared in any layout instantiated so far.
+    /// Returns a message for each addition whose slot has not appeared in any layout used so far.
     std::vector<std::string> UnplacedAdditions() const;
 
 private:

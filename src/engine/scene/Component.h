@@ -42,7 +42,7 @@ public:
     void SetEnabled(bool enabled);
     /// Whether the component is enabled, on a node that is active in the hierarchy.
     bool IsLive() const { return live_; }
-    /// False while a layout or a clone is being built, and in a template.
+    /// Whether OnCreate has been called. False while a layout or a clone is being built, and in a template.
     bool IsCreated() const { return created_; }
 
     bool IsListening() const override { return live_ || !listensOnlyWhileShown_; }
@@ -55,13 +55,13 @@ public:
     /// (Tasks.h).
     TaskHandle After(float seconds, std::function<void()> action);
     /// Runs `routine` up to its first wait, and continues it in later frames. Cancels it when the node is deactivated
-    /// or destroyed (Routine.h).
+    /// or the component is destroyed (Routine.h).
     TaskHandle StartRoutine(Routine routine);
     void StopRoutines();
 
 protected:
-    /// After this call, a ListenerList skips the component while it is not live. Update what the component shows in
-    /// OnEnable.
+    /// After this call, a ListenerList skips the component while it is not live. The component must therefore refresh
+    /// itself in OnEnable.
     void ListenOnlyWhileShown() { listensOnlyWhileShown_ = true; }
 
     /// Called when the component is added, even on an inactive node. In a layout or a clone, all declared fields are
@@ -75,8 +75,7 @@ protected:
     /// valid.
     virtual void OnDestroy() {}
 
-    // These two are also called on inactive nodes. While a layout or a clone is being built, they are called before
-    // OnCreate.
+    // These two can also be called on inactive nodes, and before OnCreate while a layout or a clone is being built.
     virtual void OnParentChanged() {}
     /// Called when a child was added, removed or moved among its siblings, or when a child's own active flag changed.
     virtual void OnChildrenChanged() {}

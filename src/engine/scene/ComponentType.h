@@ -94,7 +94,7 @@ public:
     bool IsA(const std::type_info& id) const { return id_ == id || (Base() && Base()->IsA(id)); }
     /// Null for Component itself. Throws when the base class has no declaration of its own.
     const ComponentType* Base() const;
-    /// Creates a component for Node::Add. Null for an abstract type.
+    /// The function that creates a component for Node::Add. Null for an abstract type.
     Factory GetFactory() const { return make_; }
     bool IsInstance(const Component& component) const { return isInstance_(component); }
 

@@ -58,7 +58,7 @@
                       })
 
 #define HANDLER(...) ENGINE_FOR_EACH(ENGINE_HANDLER, __VA_ARGS__)
-/// For a handler that is overloaded, or that layouts know by another name:
+/// For a handler that is overloaded, or that has another name in layouts:
 ///
 ///     HANDLER_AS(Show, static_cast<void (Tip::*)(int)>(&Tip::Show))
 #define HANDLER_AS(name, ...) declarer.template Handler<__VA_ARGS__>(#name)

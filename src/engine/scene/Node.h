@@ -82,7 +82,8 @@ public:
     /// the declared fields of the components (Declare.h). References into the subtree point into the copy.
     Node* Clone(Node* parent = nullptr) const;
 
-    /// Disables and destroys the subtree, and removes it from the tree at once. May be called anywhere, and repeatedly.
+    /// Disables and destroys the subtree, and removes it from the tree at once. May be called at any time, and more
+    /// than once.
     void Destroy();
     void DestroyChildren();
     /// True as soon as Destroy begins.
@@ -104,13 +105,13 @@ public:
     bool IsActiveInHierarchy() const { return activeInHierarchy_; }
     void SetActive(bool active);
 
-    /// Creates a template, or a node that is still being built. Until Wake, it and its subtree are inactive and their
-    /// components get no OnCreate. A clone of it is an ordinary node.
+    /// Creates a dormant node, for a template or for a node that is still being built. Until Wake, it and its subtree
+    /// are inactive and their components get no OnCreate. A clone of it is an ordinary node.
     static Node* CreateDormant(std::string name, Node* parent = nullptr);
     /// Makes a dormant subtree ordinary: calls OnCreate from the leaves up, then OnEnable from the top down.
     void Wake();
     /// Turns the children of this dormant node into roots of the current scene, destroys this node, and wakes the
-    /// children.
+    /// children, except templates.
     void WakeChildrenAsRoots();
     bool IsDormant() const;
     /// Makes this node a template. It is inactive, so that it takes no space among its siblings, but its clones are
@@ -176,14 +177,15 @@ public:
     }
     OwnedRange<Component> Components() const { return OwnedRange<Component>(components_); }
 
-    /// Returns the first T on this node or below it, depth first. Inactive::Skip skips descendants whose own flag is
-    /// inactive. The search therefore also works inside a closed window.
+    /// Returns the first T on this node or below it, depth first. Inactive::Skip skips each descendant for which
+    /// IsActive is false, with its subtree. This node itself is always searched, so the search also works in a closed
+    /// window.
     template <class T>
     T* FindInChildren(Inactive inactive = Inactive::Skip) const {
         return static_cast<T*>(SearchDown(&Cast<T>, inactive, nullptr, nullptr));
     }
-    /// Replaces the content of `result` with every T on this node or below it, depth first. Skips the same nodes as
-    /// FindInChildren.
+    /// Replaces the content of `result` with every T on this node or below it, depth first. `inactive` has the same
+    /// meaning as in FindInChildren.
     template <class T>
     void CollectInChildren(std::vector<T*>& result, Inactive inactive = Inactive::Skip) const {
         result.clear();
@@ -283,8 +285,8 @@ private:
     void LeaveCleanSiblings() const;
 
     // `place_` is the position relative to `anchor_`, the nearest ancestor that moves on its own. When the anchor
-    // moves, the nodes below it therefore need no update. The fields that each frame reads from thousands of nodes come
-    // first, so that they share few cache lines.
+    // moves, the nodes below it therefore need no update. The fields that are read for thousands of nodes in each frame
+    // come first, so that they share few cache lines.
     mutable bool worldDirty_ = true;
     mutable bool isAnchor_ = false;
     mutable uint32_t turnVersion_ = 0;
@@ -301,7 +303,7 @@ private:
     mutable const Node* firstClean_ = nullptr;
 
     mutable const Node* nextClean_ = nullptr;
-    mutable const Node** cleanLink_ = nullptr;  // the pointer in that list that points to this node
+    mutable const Node** cleanLink_ = nullptr;  // the pointer in this linked list that points to this node
     Vec3 localScale_{1.0f};
     bool active_ = true;
     bool activeInHierarchy_ = false;

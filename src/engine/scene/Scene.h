@@ -14,16 +14,16 @@ namespace engine {
 struct SceneLoad {
     std::string name;
     float progress = 0;
-    /// Also true when a later load has replaced this one.
+    /// Whether the load has finished, or a later load has replaced it.
     bool done = false;
 };
 
-/// A set of root nodes. There are two scenes: the current one, which a load replaces, and the lasting one.
+/// A set of root nodes. There are two scenes: the current one, which a load replaces, and the lasting one, which stays.
 class Scene : public Tracked {
 public:
     explicit Scene(std::string name) : name_(std::move(name)) {}
 
-    /// Has no name before the first load.
+    /// The scene that a load replaces. Its name is empty before the first load.
     static Scene& Current();
     /// Contains the nodes that stay when another scene is loaded.
     static Scene& Lasting();

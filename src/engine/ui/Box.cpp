@@ -201,8 +201,8 @@ Vec2 Box::LocalToScreen(Vec2 localPoint) const {
 }
 
 bool Box::ContainsScreenPoint(Vec2 screenPoint) const {
-    // ScreenRect rules out a box with a scale of zero. In the space of such a box, every screen point would be the
-    // origin.
+    // A box with a scale of zero contains no point. Its ScreenRect is empty, but ScreenToLocal returns the origin for
+    // every point.
     return ScreenRect().Contains(screenPoint) && LocalRect().Contains(ScreenToLocal(screenPoint));
 }
 

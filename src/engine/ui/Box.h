@@ -9,7 +9,8 @@
 
 namespace engine {
 
-/// How an item is aligned in the space that it is given. Start is the left or the top.
+/// How an item is aligned in its space. Start is the left or the top. Auto, for Box::AlignSelf, means the `align` of
+/// the row or column.
 enum class Align { Auto, Start, Center, End, Stretch };
 void ParseValue(std::string_view text, Align& value);
 
@@ -19,9 +20,9 @@ void ParseValue(std::string_view text, Align& value);
 /// an axis where the two anchors differ, the box stretches between them. Otherwise it has its set size, or the size of
 /// its content. A Row, Column or Grid on the parent places the box instead, unless the box floats.
 ///
-/// Changed anchors and set sizes take effect at once, unless a Row, Column or Grid places the box. All other sizes and
-/// positions are computed before the late updates and again before drawing; LayOutNow computes them immediately. The
-/// node's local position may also be set directly.
+/// Unless a Row, Column or Grid places the box, a change of its anchors or its set size takes effect at once. Other
+/// sizes and positions may be updated later: before the late updates, and again before drawing. LayOutNow updates them
+/// immediately. The node's local position may also be set directly.
 class Box final : public Component {
 public:
     /// As a width or a height: use the size of the content.
@@ -36,12 +37,12 @@ public:
     Vec2 Size() const { return size_; }
     float Width() const { return size_.x; }
     float Height() const { return size_.y; }
-    /// The size setters keep the anchors. In a row or a column they set the preferred size.
+    /// These setters do not change the anchors. For a box in a row or a column, they set the preferred size.
     void SetSize(Vec2 size);
     void SetWidth(float width);
     void SetHeight(float height);
 
-    /// Keeps AnchoredPosition, so the box may move. SetPivot keeps it too.
+    /// Does not change AnchoredPosition, so the box may move on the screen. The same is true of SetPivot.
     void SetAnchors(Vec2 min, Vec2 max);
     void SetAnchor(Vec2 point) { SetAnchors(point, point); }
     Vec2 Pivot() const { return pivot_; }
@@ -59,19 +60,20 @@ public:
     void SetMinSize(Vec2 size);
     Vec2 MaxSize() const { return maxSize_; }
     void SetMaxSize(Vec2 size);
-    /// Above 0: the box grows. The growing boxes of a row or column divide the free length in proportion to these
-    /// values.
+    /// The box's share of the free length of its row or column, relative to the shares of the other boxes. With 0, the
+    /// box does not grow.
     float Grow() const { return grow_; }
     void SetGrow(float grow);
-    /// Overrides the `align` of its row or column.
+    /// Unless it is Auto, overrides the `align` of the row or column that contains the box.
     Align AlignSelf() const { return alignSelf_; }
     void SetAlignSelf(Align align);
-    /// In a row, column or grid, a floating box is still placed by its anchors, and does not affect its parent's
-    /// content size.
+    /// A floating box is placed by its anchors, even in a row, column or grid. It does not affect the content size of
+    /// its parent.
     bool IsFloating() const { return floating_; }
     void SetFloating(bool floating);
 
-    /// The set size, or else the size of the content with the padding. Always up to date, even for an inactive box.
+    /// The set size, or else the size of the content with the padding. Needs no layout pass, and also works for an
+    /// inactive box.
     float PreferredWidth() const;
     float PreferredHeight(float width) const;
     /// Axis 0 is x, 1 is y.

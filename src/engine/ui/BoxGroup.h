@@ -4,7 +4,8 @@
 
 namespace engine {
 
-/// Multiplies the opacity of its node and subtree, or lets the pointer pass through them.
+/// Multiplies the opacity of its node and subtree by `alpha`. If `takesPointer` is false, the pointer passes through
+/// them.
 class BoxGroup : public BoxPart {
 public:
     float alpha = 1;

@@ -10,7 +10,8 @@
 namespace engine {
 namespace {
 
-/// The most layout passes in a row. A resize handler may require another pass each time, which would never end.
+/// The maximum number of layout passes for one change. Without it, a resize handler that requests a new layout each
+/// time would cause endless passes.
 constexpr int kMaxPasses = 6;
 
 Arranger* ArrangerOf(const Node* node) {

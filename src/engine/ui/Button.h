@@ -12,22 +12,23 @@ public:
     bool AllowsQuickRepeat() const override { return quick; }
 
     Event<> onClick;
-    /// Called when the text of the button's label changes. Ignores changes of digits and punctuation.
+    /// The button's label calls this when its text changes. Calls OnLookChanged if more than digits and ASCII
+    /// punctuation has changed.
     void OnCaptionChanged(std::string caption);
     /// Call this when a click on the button now has another effect. The button then ignores input until the player can
     /// have noticed the change. Does nothing for a row of a list.
     void OnLookChanged();
 
-    /// Accepts quick clicks in succession. For repeated actions, such as adding one more piece or turning to the next
-    /// page.
+    /// Whether a second quick click counts even if the first has sent a request. For repeated actions, such as adding
+    /// one more piece or turning to the next page.
     bool quick = false;
-    /// The default answer of a question, which the Return key chooses.
+    /// Whether this is the default answer of a question, which the Return key chooses.
     bool suggested = false;
-    /// Whether this is a row of a list. The list itself marks a row as new when it shows another item.
+    /// Whether this is a row of a list. When the row shows another item, the list itself marks the row as new.
     bool isRow = false;
 
 private:
-    std::string meaning_;  // the caption without digits and punctuation
+    std::string meaning_;  // the caption without digits and ASCII punctuation
 };
 
 }  // namespace engine

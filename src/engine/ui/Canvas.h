@@ -19,8 +19,8 @@ public:
     static Vec2 WorldToScreen(const Vec3& worldPoint);
     static Vec3 ScreenToWorld(Vec2 screenPoint);
 
-    /// Canvases with a higher order are drawn later. The total order of a nested canvas includes the orders of the
-    /// canvases around it.
+    /// Canvases with a higher total order are drawn later. The total order of a nested canvas includes the orders of
+    /// the canvases around it.
     int Order() const { return order_; }
     void SetOrder(int order) { order_ = order; }
     int TotalOrder() const;

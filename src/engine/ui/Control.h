@@ -18,7 +18,7 @@ class Control : public BoxPart, public PressHandler, public HoverHandler {
 public:
     bool IsInteractable() const { return interactable_; }
     void SetInteractable(bool interactable) { interactable_ = interactable; }
-    /// Whether a pointer holds the control down and is still over it.
+    /// Whether the control is held down and under the pointer. False while the control is not interactable.
     bool IsPressed() const { return interactable_ && presses_ > 0 && hovers_ > 0; }
     bool IsHovered() const { return hovers_ > 0; }
 

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// Clips a triangle along any number of straight lines. The rest is always one convex polygon.
+/// Clips a triangle along any number of straight lines. The result is one convex polygon, or nothing.
 class CutTriangle {
 public:
     void Begin(const std::array<Vertex, 3>& triangle) { corners.assign(triangle.begin(), triangle.end()); }

@@ -17,9 +17,9 @@ public:
     /// Clamps the value to the new options without firing onChange.
     void SetOptions(const std::vector<std::string>& options);
 
-    /// The index of the chosen option; 0 when there are none.
+    /// The index of the chosen option; 0 when there are no options.
     int Value() const { return value_; }
-    /// Clamps `value` to the options. Fires onChange at once if the value changes.
+    /// Clamps `value` to the options. If the value changes, SetValue fires onChange at once.
     void SetValue(int value) { Set(value, true); }
     void SetValueSilently(int value) { Set(value, false); }
 
@@ -31,7 +31,7 @@ public:
 
     Event<int> onChange;
     Ref<Label> caption;
-    /// Active while the list is open.
+    /// The node that is active while the list is open.
     Ref<Node> popup;
     Ref<Box> list;
     /// The template of a row: a Button with a label, and a child "select" that marks the chosen option.

@@ -1,4 +1,4 @@
-// The interface elements that consist of one node. The themed controls are layout pieces built from them
+// Interface elements that consist of one node each. The themed controls are layout pieces built from them
 // (content/theme).
 
 #include "engine/layout/Element.h"

@@ -12,7 +12,7 @@ struct CutMesh;
 /// Base class of components that draw a mesh in their box. A plain Graphic is invisible and only receives the pointer.
 ///
 /// The mesh is built before drawing. It is rebuilt after MarkMeshDirty, and when the box's rectangle, its padding or
-/// the screen scale changes. The bottom left corner of an upright graphic is rounded to a whole pixel.
+/// the screen scale changes. If the graphic is not rotated, its bottom left corner is drawn on a whole pixel.
 class Graphic : public BoxPart {
 public:
     const Color& GetColor() const { return color_; }
@@ -28,18 +28,18 @@ public:
     Rect LocalRect() const { return GetBox()->LocalRect(); }
     void MarkMeshDirty() { meshDirty_ = true; }
     bool IsMeshDirty() const { return meshDirty_; }
-    /// Rebuilds the mesh first if necessary.
+    /// Returns the mesh, and rebuilds it first if necessary.
     const UiMesh& Mesh();
 
     void Paint(Painter& painter) override;
 
 protected:
-    /// Fills the empty mesh, in local space. An override must apply GetColor itself.
+    /// Overrides add their triangles to the empty mesh, in local space. They must apply GetColor themselves.
     virtual void BuildMesh(UiMesh&) {}
     /// Screen pixels per canvas unit, as of the last drawing.
     float PixelsPerUnit() const { return pixelsPerUnit_; }
 
-    /// For setters: stores the value and marks the mesh dirty, if it has changed. Returns whether it has.
+    /// For setters: if `value` differs from `field`, stores it, marks the mesh dirty and returns true.
     template <class T>
     bool ChangeLook(T& field, const T& value) {
         if (field == value) return false;

@@ -15,7 +15,7 @@ public:
     /// 0 means as many as fit.
     int Columns() const { return columns_; }
     void SetColumns(int columns) { ChangeLayout(columns_, columns); }
-    /// The horizontal alignment of the cells in a wider grid.
+    /// The horizontal alignment of the cells when the grid is wider than they are together.
     Align Justify() const { return justify_; }
     void SetJustify(Align justify) { ChangeLayout(justify_, justify); }
 

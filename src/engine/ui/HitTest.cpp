@@ -19,7 +19,7 @@ bool HandlesPointer(const Component* component) {
 /// Searches the tree in reverse drawing order.
 class Search {
 public:
-    /// Without a list, the search ends at the first hit.
+    /// Adds all hits to `all`. If `all` is null, the search ends at the first hit.
     Search(Vec2 screenPoint, std::vector<Node*>* all) : point_(Canvas::ScreenToWorld(screenPoint)), all_(all) {}
 
     Node* Run() {

@@ -8,8 +8,8 @@ namespace engine {
 
 class Node;
 
-// A node is hit where one of its hit-target graphics covers the point. A node that has no such graphic, but handles the
-// pointer, is hit anywhere in its box. Masks and groups can hide a whole subtree from the pointer.
+// A node with graphics that are hit targets is hit where one of them covers the point. A node without them is hit
+// anywhere in its box if it handles the pointer. Masks and groups can hide a whole subtree from the pointer.
 
 /// Returns the topmost interface node that is hit at a screen point, or null.
 Node* HitTest(Vec2 screenPoint);

@@ -161,7 +161,7 @@ void InputField::OnPointerDown(const PointerEvent& event) {
     if (!IsInteractable() || !composition_.empty()) return;
     if (selectOnFocus && focusFrame_ == Time::FrameCount()) return;  // this press gave the field the focus
     ReadUpToPress();
-    // Read the position first: when editing begins, the text scrolls to the old caret.
+    // Find the position in the text before editing begins, because the text then scrolls to the old caret.
     editor_.MoveTo(FromDisplayed(display->PositionAt(event.position)), editing_ && Input::GetKey(KeyCode::Shift));
     if (event.clickCount == 2) editor_.SelectWord();
     if (event.clickCount > 2) editor_.SelectAll();

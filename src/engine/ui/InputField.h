@@ -20,7 +20,8 @@ public:
     static bool IsAnyEditing();
 
     const std::string& Text() const { return editor_.Text(); }
-    /// Ignores the limit and the validator. If the text changes, puts the caret at the end and fires onChange.
+    /// Ignores the limit and the validator. If the text changes, the caret moves to the end, and SetText fires
+    /// onChange.
     void SetText(std::string_view text);
     void SetTextSilently(std::string_view text);
 
@@ -38,7 +39,8 @@ public:
     void SetLimit(int limit) { editor_.rules.limit = limit; }
     TextEditor::Content Content() const { return editor_.rules.content; }
     void SetContent(TextEditor::Content content) { editor_.rules.content = content; }
-    /// Sets a function that is called for each typed or pasted character while `owner` exists (null: always).
+    /// Sets a function that can replace or reject each typed or pasted character. It is used while `owner` exists
+    /// (null: always).
     void SetValidator(Tracked* owner, TextEditor::Validator validator);
     /// A password field shows dots and prevents copying. It rejects input methods, because the player could not see
     /// their suggestions.
@@ -65,7 +67,8 @@ public:
     /// keyboard focus.
     Event<std::string> onSubmit;
     Event<> onFocus;
-    /// Fired when the field loses the keyboard focus, except when this is because the field is hidden.
+    /// Fired when the field loses the keyboard focus, but not when the field is hidden or destroyed while it has the
+    /// focus.
     Event<std::string> onEndEdit;
 
     /// Whether getting the focus selects the whole text, so that typing replaces it. Useful for numbers.
@@ -88,7 +91,7 @@ protected:
 private:
     void OnUpdate() override;
 
-    /// Handles this frame's events before the index `end`, each only once.
+    /// Handles this frame's input events before the index `end`, except those that have already been handled.
     void Read(size_t end);
     /// Handles this frame's events before the first press. Presses are handled before the updates, but text typed
     /// before a press must still be inserted first.
@@ -116,7 +119,7 @@ private:
     size_t compositionCaret_ = 0;
     int64_t focusFrame_ = 0;
     int64_t readFrame_ = 0;
-    size_t eventsRead_ = 0;  // in the frame `readFrame_`
+    size_t eventsRead_ = 0;  // the number of events handled in the frame `readFrame_`
     double blinkStart_ = 0;
 };
 

@@ -8,7 +8,7 @@ namespace engine {
 
 /// The label inside an InputField. Draws the caret and the selection, and scrolls to keep the caret visible. Clips the
 /// text at the left and right of its box, and a multiline text also at the top and bottom. Positions are byte offsets
-/// into its own text.
+/// into the displayed text.
 class InputText final : public Label {
 public:
     struct Marks {

@@ -8,9 +8,9 @@
 
 namespace engine {
 
-/// Rich text in a box: `<Text>`. It wraps at the box's width. In a row, in a column or with an anchor, a box without a
-/// set size fits the text. StyledText has the text and its style, Graphic the colour. The pointer passes through a
-/// label, unless its node has a pointer handler.
+/// Rich text in a box: `<Text>`. Long lines wrap at the box's width, unless the style turns this off. In a row, in a
+/// column or with an anchor, a box without a set size fits the text. StyledText has the text and its style, Graphic the
+/// colour. The pointer passes through a label, unless its node has a pointer handler or the label is made a hit target.
 class Label : public Graphic, public StyledText {
 public:
     Label();
@@ -21,10 +21,10 @@ public:
     /// The height at the box's present width.
     float PreferredHeight() const;
 
-    /// Whether the text exceeds its box. False when its style allows this.
+    /// Whether the text is larger than its box. False if the style allows this (TextOverflow::Allow).
     bool Overflows() const { return Block().Overflows(TextRect()); }
 
-    /// The id of the link at a screen point.
+    /// Returns the id of the link at a screen point, if there is one.
     std::optional<std::string> LinkAt(Vec2 screenPoint) const;
     /// Returns a screen point on the first link with that id.
     std::optional<Vec2> FindLink(std::string_view id) const;

@@ -19,7 +19,7 @@ public:
 
     float PixelsPerUnit() const { return pixelsPerUnit_; }
 
-    // For BoxPart::BeginPaint.
+    // Call these from BoxPart::BeginPaint.
 
     /// Multiplies all colours by `tint`. Channels above 1 brighten.
     void Tint(const Color& tint) { state_.tint = state_.tint * tint; }
@@ -29,7 +29,7 @@ public:
     /// bounding box on the screen.
     void Clip(const Rect& area, float cornerRadius);
 
-    // For BoxPart::Paint and PaintOver.
+    // Call these from BoxPart::Paint and PaintOver.
 
     /// Draws a mesh in the node's space. Moves an upright mesh by less than a pixel, so that `snapPoint` lies on a
     /// whole pixel. Skips the mesh when `bounds` is not visible. `kept` caches the clipped mesh until the mesh moves or

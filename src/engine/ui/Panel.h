@@ -5,7 +5,7 @@
 namespace engine {
 
 /// Draws a rounded rectangle, pill or circle in the graphic's colour, with an optional gradient, border and glow. It
-/// needs no sprite. If it has one, the sprite is drawn on top, without tint.
+/// needs no sprite. If it has one, the sprite is drawn on top, without the graphic's colour.
 class Panel : public Image {
 public:
     float Radius() const { return radius_; }

@@ -19,7 +19,7 @@ struct PointerEvent {
     Vec2 delta{};  ///< since this pointer's last event
     Vec2 pressPosition{};
     Vec2 wheel{};
-    /// 2 for the second press of a double click, and so on.
+    /// The number of quick consecutive presses, including this one: 2 for the second press of a double click.
     int clickCount = 0;
     bool dragging = false;
     /// The topmost node under the pointer. The node that handles the event may be an ancestor.
@@ -30,8 +30,9 @@ struct PointerEvent {
 // up to the first node with a live handler of its kind. All such handlers on that node receive it. Only fingers and the
 // left mouse button can press.
 
-/// Every OnPointerDown is followed by one OnPointerUp: when the pointer is released, anywhere, or when another node
-/// takes over the press as a drag. A press does not go up past a node that has a ClickHandler.
+/// OnPointerUp follows each OnPointerDown, unless the handler has been destroyed: when the pointer is released,
+/// anywhere, or when another node takes over the press as a drag. A press does not go up past a node that has a
+/// ClickHandler.
 class PressHandler {
 public:
     virtual void OnPointerDown(const PointerEvent&) {}
@@ -41,8 +42,8 @@ protected:
     ~PressHandler() = default;
 };
 
-/// A press and release over the same node, without a drag. OnPointerClick follows OnPointerUp. A key can also cause a
-/// click, without a press.
+/// Receives clicks. A click is a press and release over the same node, without a drag. OnPointerClick follows
+/// OnPointerUp. A key can also cause a click, without a press.
 class ClickHandler {
 public:
     virtual void OnPointerClick(const PointerEvent& event) = 0;
@@ -64,7 +65,7 @@ protected:
     ~HoverHandler() = default;
 };
 
-/// A press that has moved further than the drag threshold. OnEndDrag follows OnPointerUp.
+/// Receives drags. A press becomes a drag when it has moved far enough. OnEndDrag follows OnPointerUp.
 class DragHandler {
 public:
     /// Called when a drag is about to begin. Return false to offer the drag to the ancestors.
@@ -87,7 +88,7 @@ protected:
     ~WheelHandler() = default;
 };
 
-/// Gets the keyboard focus when pressed, and loses it when something else is pressed.
+/// Gets the keyboard focus when pressed, and loses it when another node is pressed.
 class FocusHandler {
 public:
     virtual void OnFocusGained() {}

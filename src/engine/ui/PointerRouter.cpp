@@ -55,7 +55,8 @@ bool AllowsQuickRepeat(const Node* node) {
 template <class Handler, class... Args>
 void Send(Node* node, Reach reach, void (Handler::*method)(const Args&...), const Args&... args) {
     if (!node) return;
-    // Collect the handlers first: if one closes the window, the next, which may play the sound, must still run.
+    // Collect the handlers first. If one of them closes the window, the next one must still run, for example to play
+    // the click sound.
     std::vector<Handler*> handlers;
     for (Component* component : node->Components()) {
         auto* handler = dynamic_cast<Handler*>(component);
@@ -108,8 +109,8 @@ void PointerRouter::RouteFrame() {
     for (const InputEvent& input : Input::Events()) Route(input);
 }
 
-/// Updates the targets of all pointers, because nodes may also move under a pointer that rests. Includes the places
-/// where fingers were lifted.
+/// Updates the targets of all pointers, because nodes may also move under a pointer that rests. Also does so for lifted
+/// fingers, at their last positions.
 void PointerRouter::UpdateAllTargets() {
     for (auto& [id, pointer] : pointers_) {
         const Ref<Node> before = pointer.target;
@@ -118,8 +119,8 @@ void PointerRouter::UpdateAllTargets() {
     }
 }
 
-/// Removes the changes that the player can have noticed. A change becomes visible when the next frame begins, and the
-/// input of a frame may be as old as the start of the previous frame.
+/// Removes the changes that are old enough for the player to have noticed them. A change becomes visible when the next
+/// frame begins, and the input of a frame may be as old as the start of the previous frame.
 void PointerRouter::ForgetOldChanges() {
     const double now = Time::RealPrecise();
     for (Change& change : changes_) change.seen = std::min(change.seen, now);

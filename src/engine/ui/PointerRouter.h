@@ -33,7 +33,7 @@ public:
     /// Call this when the node has appeared, or when a click on it now has another effect. The node and its subtree
     /// then ignore input for the reaction time.
     void MarkNew(Node* node);
-    /// Whether the node is too new for any input to be meant for it.
+    /// Whether the node still ignores input after MarkNew.
     bool IsNew(const Node* node) const;
     /// Whether a press at a screen point would be accepted now.
     bool TakesPressAt(Vec2 position);
@@ -48,7 +48,7 @@ public:
     Node* Focused() const { return focused_.Get(); }
     void SetFocus(Node* node);
 
-    /// Call the handlers of exactly this node, to forward an event.
+    /// Forward an event to the handlers of exactly this node.
     static void SendDown(Node* node, const PointerEvent& event);
     static void SendUp(Node* node, const PointerEvent& event);
     static void SendClick(Node* node, const PointerEvent& event);
@@ -73,8 +73,7 @@ private:
         bool sentRequest = false;
         KeyCode key = KeyCode::None;  // set when a key caused the click
     };
-    /// A recent change on the screen: a node that is new, or a place where the node under a resting pointer is now
-    /// another one.
+    /// A recent change on the screen: a new node, or a place where another node has moved under a resting pointer.
     struct Change {
         Ref<Node> node;
         Vec2 place;

@@ -9,7 +9,7 @@ struct RoundedRect {
     struct Look {
         Color top;
         Color bottom;
-        float borderWidth = 0;  ///< inside the edge; 0 for none, otherwise whole pixels
+        float borderWidth = 0;  ///< inside the edge; rounded to whole pixels; 0 for none
         Color border = Color::kClear;
         float glowWidth = 0;  ///< outside the edge, fading away
         Color glow = Color::kClear;

@@ -6,22 +6,23 @@
 
 namespace engine {
 
-/// Scrolls its content by dragging, flinging and the mouse wheel. Its own box is the viewport, and has the Mask.
+/// Scrolls its content by dragging, flinging and the mouse wheel. Its own box is the viewport, which a Mask on the same
+/// node clips.
 ///
 /// The content is the first child. When the view is created, it anchors the content at the top left, and stretches it
 /// along an axis that does not scroll.
 class ScrollView : public BoxPart, public DragHandler, public WheelHandler {
 public:
     Box* Viewport() const { return GetBox(); }
-    /// Null when there is no child.
+    /// The box of the first child, or null.
     Box* Content() const;
 
     /// From 0 at the left or the bottom to 1 at the right or the top. 0 on an axis where the content fits.
     Vec2 NormalizedPosition() const;
-    /// Updates the layout first, and stops a fling. Fires onChange at once if the content moves.
+    /// Updates the layout first, and stops a fling. If the content moves, SetNormalizedPosition fires onChange at once.
     void SetNormalizedPosition(Vec2 position) { JumpTo(position, true); }
     void SetNormalizedPositionSilently(Vec2 position) { JumpTo(position, false); }
-    /// Scrolls only as far as needed to show a box of the content.
+    /// Scrolls only as far as needed to show `box`, which is inside the content.
     void Reveal(const Box* box);
     void StopMoving() { velocity_ = {}; }
     bool IsDragging() const { return dragging_; }
@@ -48,7 +49,7 @@ protected:
 private:
     void OnUpdate() override;
 
-    // Distances are how far the view is scrolled right and down from the content's top left corner.
+    // A distance is how far the view is scrolled to the right and down from the content's top left corner.
     Vec2 Range() const;
     Vec2 Distance() const;
     void JumpTo(Vec2 normalizedPosition, bool notify);

@@ -10,7 +10,7 @@ class Image;
 class Slider : public Control, public DragHandler {
 public:
     float Value() const { return value_; }
-    /// Clamps `value` to the limits. Fires onChange at once if the value changes.
+    /// Clamps `value` to the limits. If the value changes, SetValue fires onChange at once.
     void SetValue(float value) { Set(value, true); }
     void SetValueSilently(float value) { Set(value, false); }
     /// The value as a fraction of the range; 0 when the range is empty.

@@ -26,7 +26,7 @@ void Toggle::Set(bool on, bool notify) {
     ShowMarks();
     if (const auto* group = on ? GetNode()->FindInParents<ToggleGroup>() : nullptr) {
         for (Toggle* other : group->Toggles()) {
-            // A listener may have turned on yet another toggle.
+            // Stop when a listener has turned on another toggle, which has turned this one off.
             if (other != this && on_) other->Set(false, notify);
         }
     }

@@ -8,7 +8,7 @@ namespace engine {
 class Toggle : public Control, public ClickHandler {
 public:
     bool IsOn() const { return on_; }
-    /// Fires onChange at once if the value changes. Turning a toggle on turns off the others of its group, whose
+    /// If the value changes, SetOn fires onChange at once. Turning a toggle on turns off the others of its group. Their
     /// onChange fires first.
     void SetOn(bool on) { Set(on, true); }
     void SetOnSilently(bool on) { Set(on, false); }

@@ -9,8 +9,8 @@ namespace engine {
 class Renderer;
 
 /// Draws the renderers below its node, such as a unit's model, as part of the interface. Sorts them by sorting layer
-/// and order, not by depth. If a node between the view and the renderers has a scale of 100, one point of a sprite is
-/// one interface unit.
+/// and order, not by depth. One world unit becomes one interface unit, so a sprite needs a scale of
+/// Sprite::kPointsPerWorldUnit to keep its size in points.
 class WorldView : public Graphic {
 public:
     void Paint(Painter& painter) override;
