@@ -31,7 +31,7 @@
 namespace tyrsk {
 namespace {
 
-/// Disciples of this quality look like a creature. So do all disciples and pets whose `heroType` is not 0.
+/// A disciple of this quality looks like a creature, even if its `heroType` is 0.
 constexpr int32_t kCreatureLookQuality = 11;
 
 void InterruptChannel(const AbstractState& state) {
@@ -67,7 +67,7 @@ void CPlayerEntity::InitPlayerRole(GameScene* battleScene, const BaseRoleSync& r
     InitStates();
     Scene = battleScene;
     InitIdentity(roleData, data);
-    ApplyProperty(roleData);  // must come first, because a flying unit may be placed on blocked cells
+    ApplyProperty(roleData);  // before the position is set, because a flying unit may be placed on blocked cells
     SetPositionDirectionByModifyGround(gotoNewMapData.pos0, gotoNewMapData.pos2, gotoNewMapData.faceTo0,
                                        gotoNewMapData.faceTo1);
     mapId = gotoNewMapData.dwMapID;
@@ -156,7 +156,7 @@ void CPlayerEntity::ShowDeathOnArrival() const {
 
 void CPlayerEntity::InitPositionRotation(const NET_SIS_goto_new_map& order) {
     SetPositionDirectionByModifyGround(order.pos0, order.pos2, order.faceTo0, order.faceTo1);
-    // Ends a walk or a dash, which would move the player back.
+    // Ends a walk or a dash. Otherwise it would move the player back.
     StopWalking();
     if (IsInForcedMove()) SetState(StateCode::idle);
     SetCurrentTarget(nullptr, false);
@@ -196,8 +196,7 @@ void CPlayerEntity::OnPlayerActorUpdate(float dt) {
     SyncWallRule();
     const bool wasJoystickHeld = std::exchange(isJoystickHeld, PlayerController::IsJoystickHeld());
     if (isJoystickHeld && !wasJoystickHeld) ShowTipIfBlocked();
-    // Discards a skill that the player presses now. Otherwise it would be cast minutes later, when the player can act
-    // again.
+    // Discards a skill that was pressed while the player cannot act. Otherwise it would be cast minutes later.
     if (BlockingReason()) PlayerController::ForgetCastSkill();
     if (mainState) {
         if (mainState->IsOperationMovable()) TryStartOperationMove();

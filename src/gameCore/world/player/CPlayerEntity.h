@@ -83,7 +83,7 @@ public:
                         const NET_SIS_get_role_init_state_att& data, const NET_SIS_goto_new_map& gotoNewMapData);
     /// Moves the unit to the position in `order`, ends its walk and clears its target.
     void InitPositionRotation(const NET_SIS_goto_new_map& order);
-    /// Makes this unit's role the controlled role. Its moves and casts are requested for this role.
+    /// Makes this unit's role the controlled role. From then on, moves and casts are requested for this role.
     void InitOperateRoleId();
     void ApplyProperty(const BaseRoleSync& roleData);
     void InitPlayerBuffList();
@@ -101,7 +101,7 @@ public:
     void SetupInitState();
     /// The main state, or null.
     AbstractState* State() const { return mainState; }
-    /// Both replace the main state without checking its priority. The new state takes over the children.
+    /// Both replace the main state without checking its priority. The new state takes over the child states.
     void SetState(StateCode stCode);
     void SetState(AbstractState* newState);
     void AddChildState(StateCode stCode);
@@ -110,7 +110,7 @@ public:
     bool IsInState(StateCode stCode) const { return mainState && mainState == Slot(stCode); }
     bool IsInState(const AbstractState* state) const { return mainState == state; }
 
-    /// Returns null unless the slot holds a T.
+    /// Returns the state with that code if it is a T, otherwise null.
     template <class T = AbstractState>
     T* TryGetState(StateCode stCode, bool& isCurrentState) const {
         T* const state = dynamic_cast<T*>(Slot(stCode));
@@ -152,8 +152,8 @@ public:
     void StartMoveCastCurrentTarget(const config::SkillTmpl* skill);
     void StartAutoCastLogicState(const config::SkillTmpl* skill);
     void StartAutoAttackTarget(CEntity* tar);
-    /// Starts a walk at once, or after the cast or forced move that holds the player. If a channelled skill holds the
-    /// player, does nothing.
+    /// Starts a walk. If a cast or a forced move prevents this, waits for its end. If a channelled skill prevents it,
+    /// does nothing.
     void StartRequestedWalk(const Vec3& goal, float stopDistance, bool crossesExits);
     /// Returns false and starts nothing when ShowTipIfBlocked returns true, or when the NPC is not on this map and the
     /// posthouse does not lead to another map. `stopDistance` is not used.
@@ -163,10 +163,11 @@ public:
 
     /// Returns the skill to use now in an automatic fight, or null. PrepareSkillCast has already succeeded for it.
     const config::SkillTmpl* SelectAutoFightSkill(SkillCastParam& param);
-    /// Counts the enemies around the current target that an automatic fight could select. Other players' roles do not
-    /// count.
+    /// Counts the enemies within `r` of the current target that an automatic fight could select. Other players' roles
+    /// do not count.
     int32_t GetCurrentTargetNearEnemyCount(float r);
-    /// Casts at most one buff or summon skill that is enabled for automatic use and whose effect is missing.
+    /// Casts at most one buff or summon skill that is enabled for automatic use. Skips a skill whose buff or creature
+    /// still exists.
     void TryAutoUseSkill();
     bool TryAutoUseBuffSkill(const config::SkillTmpl* st);
     bool TryAutoUseSummonSkill(const config::SkillTmpl* st);
@@ -190,9 +191,9 @@ public:
 
     // Moving (CPlayerEntityMove.cpp)
 
-    /// Null in a scene without a walk grid. The player cannot move there.
+    /// Null in a scene without a walk grid. The player cannot walk there.
     GameTilemap* WalkGrid() const;
-    /// True while the unit is dead, dizzy, tied or practising.
+    /// True while the unit is dead, dizzy, tied or practising with a partner.
     bool disableMove() const;
     CDirection GetOperationControlMoveDirection2D(bool& jog) const;
     bool TryStartOperationMove();
@@ -201,8 +202,9 @@ public:
     void OnGroundPointDownByMouseRightButton(const Vec3& point);
     void OnGroundPointDownByMouseLeftButton(const Vec3& point);
     /// Both start a walk or change the goal of the current one. They return null if the player may not walk now. If
-    /// there is no path, PathInvalid() of the result is true. TryStartMoveTo moves a goal on a blocked cell to a free
-    /// cell, and returns null if the player is already there.
+    /// there is no path, PathInvalid() of the result is true. If the player is already in the goal's cell, no walk
+    /// starts. TryStartMoveTo replaces a goal on a blocked cell with a free cell, and returns null if the player stands
+    /// exactly at the goal.
     PlayerMoveTo* TryStartMoveTo(const Vec3& p, float stopDistance);
     PlayerMoveTo* TryStartMoveToGridPos(const Vec3& pos, float stopDistance);
     /// Like TryStartMoveToGridPos, but ignores the priority of the main state. Returns null when the player may not
@@ -212,8 +214,8 @@ public:
     /// them, unless the point lies on an exit.
     void WalkToChosenPoint(const Vec3& point, float stopDistance = kPressStopDistance);
     void TryResetPath();
-    /// Also cancels a walk that waits for the end of a cast. Otherwise a player who has been moved elsewhere would run
-    /// back.
+    /// Ends the current walk, and cancels a walk that waits for the end of a cast. Otherwise a player who has been
+    /// moved elsewhere would run back.
     void StopWalking();
 
     /// Unless the player is already in range, these three start a walk or change the current one. They ignore the
@@ -222,7 +224,7 @@ public:
                                       int32_t maxFindTimes);
     GoToRangeError GoToUnitRange(const CEntity* unit, float distance, float collisionTimeout, int32_t maxFindTimes);
     GoToRangeError GoToPointRange(const Vec3& p, float ar, float collisionTimeout, int32_t maxFindTimes);
-    /// Does not start a walk.
+    /// Checks whether the player is on that map. Does not start a walk or a journey.
     GoToRangeError GoToMap(int32_t targetMapId) const;
 
     void InitSyncGridMove();
@@ -232,15 +234,15 @@ public:
     /// Sends the requests that were queued in this frame.
     void PlayerSyncLocalOperation();
 
-    // Skills (CPlayerEntitySkills.cpp). A skill parameter must not be null.
+    // Skills (CPlayerEntitySkills.cpp). Pointers to skills must not be null.
 
     CastError CheckSkillCastPrecondition(const config::SkillTmpl* skill, SkillCastParam& param) const;
-    /// Sets the target in `param`. On success, also starts the skill's cooldown, which is undone at the end of the
-    /// frame if no cast was requested.
+    /// Checks whether the skill can be cast now, and sets the target in `param`. On success, also starts the skill's
+    /// cooldown, which is undone at the end of the frame if no cast was requested.
     CastError PrepareSkillCast(const config::SkillTmpl* skill, SkillCastParam& param);
-    /// Returns false when the same skill was sent only a moment ago.
+    /// Requests a cast from the server. Returns false and does nothing when the same skill was requested a moment ago.
     bool RequestCast(const config::SkillTmpl* skillTmpl, const SkillCastParam& param);
-    /// Casts the skill that waits in the PlayerController.
+    /// Tries to cast the skill that waits in the PlayerController.
     bool TryDoOperationCast();
     void ShowCastErrorTips(const config::SkillTmpl* skill, CastError err) const;
     bool IsOutOfSkillAreaRange(const config::SkillTmpl* st, const CEntity* ga) const;
@@ -255,8 +257,8 @@ public:
     void InterruptPlayerSpell(const skill::NET_SIS_skill_interrupt& data);
     /// Ends the channelled casts of that skill that run as child states.
     void TryEndChildState(int32_t skillId);
-    /// Interrupts what a press of this skill's button stops: a channelled skill, a scan, or a state that the skill
-    /// keeps active. Returns true when the press must not also cast the skill.
+    /// Interrupts what a press of this skill's button should stop: a channelled skill, a scan, or a state that the
+    /// skill keeps active. Returns true when the press must not also cast the skill.
     bool TryInterrupCurrentSkill(int32_t pressSkill);
     static void SendInterruptSkill(int32_t skillId);
 
@@ -268,13 +270,14 @@ public:
     void currentTarget(CEntity* tar) { currentTarget_ = tar; }
     void SetCurrentTarget(CEntity* tar, bool isAutoSelect);
     bool IsCanbeEnemyTarget(const CEntity* ga) const;
-    /// Whether the fighting mode and the place allow attacks on another player's role, dead or alive.
+    /// Whether the fighting mode and the place allow attacks on another player's role. Does not check whether the role
+    /// is alive.
     bool MayFightRole(const CEntity& role) const { return !IsInSafeArea() && IsEnemyRole(role); }
     static bool IsMyTeammates(int32_t roleId);
     bool IsInSafeArea() const { return n64RoleState & Constants::ERS_SafeArea; }
     /// The player's fighting mode, one of the ERolePK_ modes.
     static int32_t pkMode();
-    /// Whether the current target is a creature without a summoner, even an NPC.
+    /// Whether the current target is a creature without a summoner. NPCs count as creatures here.
     bool IsCurrentTargetIsEnemy() const;
     /// Remembers who attacked the player, even if the attack did no damage.
     void OnAttackedBy(int32_t unitId);
@@ -300,8 +303,8 @@ public:
     CEntity* TryAutoSelectResources(float autoLockTargetArea, float sameSelectTimeInterval,
                                     const TemplateIds* onlyMonsterTmpls, int32_t bindingMonster, bool isInAutoFight);
     CEntity* TryAutoSelectFriend(float /*autoLockTargetArea*/) { return this; }
-    /// Selects a monster only if the player can reach it in a straight line or already touches it. On some maps,
-    /// selects another player's role first (SceneTmpl::hangUpPkPlayer).
+    /// Returns the nearest monster that the player can reach in a straight line, or that is very close. If
+    /// SceneTmpl::hangUpPkPlayer is 1, prefers other players' roles.
     CEntity* TryAutoSelectEnemyInAutoFight(float autoLockTargetArea, const Times* ignoreAttackTargets,
                                            bool excludeOthersBelongingMonster);
     /// Both search for an enemy and make it the current target. They return false when there is none.
@@ -319,8 +322,8 @@ public:
     void OnDead(const NET_SIS_role_dead& data);
     void OnRevive(const NET_SIS_role_revive& data);
     void OnRemoteMoveFailed(const NET_SIS_move_failed& data);
-    /// Ignored after the player has reported a step, because the message then just repeats the player's own stop. A
-    /// refused move resets this.
+    /// Moves an idle player to the position in the message. Does nothing after the player has reported a step, because
+    /// the message then just repeats the player's own stop. After a refused move, the message is used again.
     void OnRemoteStand(const NET_SIS_synchronize_stand& data);
     void OnRemoteRoleStateChanged(const NET_SIS_set_role_state& data);
     /// `attType` is an ActorAttrType.

@@ -25,12 +25,12 @@ namespace {
 
 constexpr float kSecondsPerTick = 1e-7f;
 constexpr float kShortestPickupGap = 0.2f, kLongestPickupGap = 1;
-/// For a longer wait, the text does not show the seconds.
+/// If the player must wait at least this long, the text does not show the seconds.
 constexpr int64_t kLongWaitSeconds = 120;
 constexpr float kOperateRange = 1;
 
-/// Returns the configured time between two requests or two texts, in seconds. Measure it with `Time::Real`, because the
-/// system clock may be set back.
+/// Returns the configured time between two requests to pick up an item, or between two texts about items, in seconds.
+/// Measure it with `Time::Real`, because the system clock may be set back.
 float PickupGap() {
     return float(GAMECFG::Instance().pickupGapTicks) * kSecondsPerTick;
 }

@@ -19,7 +19,7 @@ namespace {
 using namespace Constants;
 
 constexpr size_t kFirstScanSize = 256;
-/// An enemy within this squared distance is selected even when something blocks the way.
+/// A monster within this squared distance is selected even when something blocks the way.
 constexpr float kTouchingSqr = 0.1f;
 
 bool IsWantedKind(const CEntity& unit, const CPlayerEntity::TemplateIds* only, bool ordinaryOnly) {

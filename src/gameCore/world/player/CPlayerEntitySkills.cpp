@@ -168,7 +168,7 @@ bool CPlayerEntity::TryDoOperationCast() {
     return true;
 }
 
-/// Casts a skill at the current target. If the player holds the joystick, this clears the target. Otherwise the player
+/// Casts a skill at the current target. If the player holds the joystick, also clears the target. Otherwise the player
 /// may first walk into range.
 bool CPlayerEntity::DoUnitCast(const SkillTmpl* skill, SkillCastParam& param) {
     const bool autoAttack = PlayerSetting::Instance().isOpenAutoAttack;
@@ -206,7 +206,8 @@ template <class State>
 bool CPlayerEntity::StartConfirmedCast(StateCode stCode, const NET_SIS_skill& data, const SkillTmpl* skill) {
     if (skill->Moveable == 0) {
         return TryChangeState<State>(stCode, [&](State& state) {
-            // If this state still shows another skill, ends it first, so that the new skill starts from its beginning.
+            // If this state still shows another skill, ends the state first, so that the new skill starts from its
+            // beginning.
             if (IsInState(&state) && !state.Shows(skill)) SetState(StateCode::idle);
             state.Init(data, skill);
         });

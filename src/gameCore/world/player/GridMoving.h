@@ -14,7 +14,7 @@ public:
         moveLifeTime = time;
         movePassTime = 0;
     }
-    /// Returns the current position, or the end position when the time is over.
+    /// Advances the move by `dt` seconds and returns the new position.
     Vec3 Update(float dt) {
         movePassTime += dt;
         return IsMoving() ? Lerp(moveStartPostion, moveEndPostion, movePassTime / moveLifeTime) : moveEndPostion;

@@ -31,7 +31,7 @@ public:
     static bool IsTyping();
 
     bool IsControlMoving() const;
-    /// Sets `jog` to whether the player pushes the joystick.
+    /// Both set `jog` to true while the player pushes the joystick, otherwise to false.
     Vec2 GetControlMoveDirection(bool& jog) const;
     CDirection GetControlMoveDirection2D(bool& jog) const;
 

@@ -5,8 +5,8 @@
 
 namespace tyrsk {
 
-/// An invisible touch area with a stick, whose rocker turns toward the finger. A floating stick jumps to the first
-/// touch. This is only a picture: PlayerController's joystick controls the unit.
+/// Shows a stick in a touch area. Its rocker turns toward the finger. A floating stick jumps to the point of each new
+/// touch. This stick does not move the unit: PlayerController's joystick does.
 class PlayerMoveJoyStick : public TouchIntercept, public PressHandler, public DragHandler {
 public:
     /// The length is 1, or 0 when the stick points nowhere.

@@ -86,7 +86,7 @@ void CPlayerEntity::SyncOperation::StartCooldown(int32_t skillId, float seconds)
 void CPlayerEntity::SyncOperation::GiveBackUnusedCooldowns() {
     const auto isUnused = [&](const Cooldown& started) { return !HasCast() || started.skillId != cast.dwSkillID; };
     for (const auto& [skillId, end] : unsentCooldowns | std::views::filter(isUnused)) {
-        // Keeps a cooldown that the server has changed since.
+        // Keeps a cooldown that the server has changed in the meantime.
         if (Cache<SkillRegion>().TryGetRoleSkillCoolDownEndTime(ShortId(skillId)) != end) continue;
         Cache<SkillRegion>().UpdateRoleSkillCoolDown(ShortId(skillId), 0, 0);
     }

@@ -51,7 +51,7 @@ LogicStateUpdateFlag AutoAttack::OnUpdate(bool isLockState) {
     return LogicStateUpdateFlag::none;
 }
 
-/// If the player pressed a skill during the last cast, passes the skill back to the PlayerController. Drops a skill
+/// If the player pressed a skill during the last cast, passes the skill back to the PlayerController. Discards a skill
 /// that was meant for the target.
 void AutoAttack::OnExit() {
     const SkillTmpl* pressed = std::exchange(nextUseOnceSkill, nullptr);
@@ -72,8 +72,8 @@ void AutoAttack::CollectPress() {
     skillCastParam = param;
 }
 
-/// Waits until the pressed skill can be prepared, then casts it. Drops the skill if it needs a range and the target is
-/// farther away.
+/// Casts the pressed skill as soon as it can be prepared. If the target is out of range, discards the skill, unless the
+/// skill needs no range.
 void AutoAttack::CastOnce() {
     if (!Prepare(nextUseOnceSkill)) return;
     const bool needsNoRange = nextUseOnceSkill->skillTarget == Constants::kSkillSelectTargetTypeSelf ||

@@ -4,7 +4,7 @@
 
 namespace tyrsk {
 
-/// Fights until the player stops it or dies. Its sub-states in order of priority: collect loot, fight a role that has
+/// Fights automatically until it is stopped. Its sub-states in order of priority: collect loot, fight a role that has
 /// attacked the player, fight the nearest enemy, walk to a place with monsters.
 class AutoFight : public CompositeState {
 public:

@@ -47,8 +47,8 @@ public:
         return true;
     }
 
-    // Checks the goal in every frame, because a unit on it, such as a formation, is announced only after the map has
-    // loaded.
+    // Checks the goal in every frame. A unit that blocks the goal, such as a formation, is announced only after the map
+    // has loaded.
     LogicStateUpdateFlag Update() override {
         if (FreeGoal() != destination) SetOut(FreeGoal());
         const LogicStateUpdateFlag result = AutoWalk::Update();

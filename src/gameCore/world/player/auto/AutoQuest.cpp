@@ -51,7 +51,7 @@ protected:
     const config::QuestTmpl& Quest() const { return *autoQuest.questTmpl; }
     std::string WithQuestId(std::string_view view) const { return Format("{0}:{1}", view, Quest().id); }
 
-    /// Also stops an earlier walk, because nothing else would.
+    /// Pauses the quest and ends the current walk, which would otherwise continue.
     void Pause() {
         host->StopWalking();
         autoQuest.isPausing = true;
@@ -63,8 +63,9 @@ protected:
         host->TryRequestPosthouseTeleport(0, posthouseId);
     }
 
-    /// Walks to the NPC and opens the view there, or at once when `npcTmplId` is 0. Searches for the NPC every frame,
-    /// because the server may announce it long after the map has loaded.
+    /// Starts the way to the NPC, or opens the view if the player is already there or `npcTmplId` is 0. While the NPC
+    /// is missing, this runs again in every frame, because the server may announce the NPC long after the map has
+    /// loaded.
     void Visit(int32_t npcTmplId, int32_t posthouseId, const std::string& viewNameAndParam) {
         destination = host->Position();
         const CEntity* npc = npcTmplId != 0 ? host->Scene->FindNpcByNpcTmplId(npcTmplId) : nullptr;
@@ -124,7 +125,8 @@ bool IsToBeGathered(const CEntity& unit) {
     return unit.IsInteractiveElements() || !unit.IsCanbePlayerAutoSelectEnemy();
 }
 
-/// Walks to a resource that the quest needs, and stops next to it, because its skill is only offered there.
+/// Walks to a resource that the quest needs, and stops next to it, because the player can use the gathering skill only
+/// there.
 class AutoQuestGather : public QuestWalk {
 public:
     AutoQuestGather(CPlayerEntity* host, AutoQuest& autoQuest) : QuestWalk(host, autoQuest, kGatherRange) {}
@@ -138,8 +140,7 @@ public:
         return true;
     }
 
-    // Ends when another player has taken the resource first, or when the server has counted the last one that was
-    // needed.
+    // Also ends when another player has taken the resource, or when the quest needs no more resources.
     LogicStateUpdateFlag Update() override {
         const CEntity* resource = GameScene::FindUnit(resourceId);
         if (autoQuest.questState != kQuestState_progressing || !resource || !IsToBeGathered(*resource))
@@ -186,7 +187,7 @@ public:
         return posthouseId != 0;
     }
 
-    // Ends when the quest needs no more monsters. The last kill may be a disciple's, or may be counted late.
+    // Also ends when the quest needs no more monsters. The last kill may be a disciple's, or may be counted late.
     LogicStateUpdateFlag Update() override {
         return autoQuest.questState == kQuestState_progressing ? QuestWalk::Update() : LogicStateUpdateFlag::finished;
     }
@@ -261,10 +262,10 @@ LogicStateUpdateFlag AutoQuest::OnUpdate(bool isLockState) {
     if (isLockState || isPausing) return LogicStateUpdateFlag::none;
     const uint8_t before = std::exchange(questState, Cache<QuestRegion>().GetQuestState(*questTmpl));
     const bool wasHeld = before == kQuestState_progressing || before == kQuestState_canFinish;
-    // The player has abandoned the quest while this was running, so it must not be accepted again.
+    // The player has abandoned the quest in the meantime, so it must not be accepted again.
     if (wasHeld && questState == kQuestState_canAccept) return LogicStateUpdateFlag::finished;
     if (!currentWorkState || currentWorkState->Update() != LogicStateUpdateFlag::none) {
-        // Unlike in the other automations, the last sub-state continues when no sub-state wants to run.
+        // Unlike in the other automations, the last sub-state continues when no sub-state can start.
         if (Workable* next = SelectNextWorkState()) SetWorkState(next);
     }
     return LogicStateUpdateFlag::none;

@@ -15,7 +15,7 @@ class AutoTreasure : public CarriedState {
 public:
     explicit AutoTreasure(CPlayerEntity* host);
     void Init(int32_t mapid, int64_t serial, const Vec3& position);
-    /// Ends when the treasure map has been used or is no longer in the bag, or when the player is on another map.
+    /// Ends when it has requested to use the treasure map, or when no sub-state can run.
     LogicStateUpdateFlag OnUpdate(bool isLockState) override;
 
     int32_t mapId = 0;

@@ -17,8 +17,8 @@ class AutoUseItemRules {
 public:
     virtual ~AutoUseItemRules() = default;
     virtual void TryAutoUseItem(float curTime) = 0;
-    /// Emergency rules, whose items are listed in the table. A disciple has none, because a disciple's loss of HP must
-    /// not send the leader home.
+    /// Emergency rules, whose items are listed in config::AutoUseItem. A disciple has none, because a disciple's loss
+    /// of HP must not send the leader home.
     virtual void TryAutoUseRpItem(float /*curTime*/) {}
     virtual void TryAutoUseTpItem(float /*curTime*/) {}
 
@@ -46,7 +46,7 @@ private:
     void TryAutoUseItem(int32_t cfgId, float curTime);
 };
 
-/// For a disciple or a pet of the player, while it is deployed to fight.
+/// Uses items on a disciple or a pet of the player, while it is deployed to fight.
 class AutoUseItem4Pet : public AutoUseItemRules {
 public:
     explicit AutoUseItem4Pet(int32_t dwID) : dwID(dwID) {}

@@ -52,7 +52,8 @@ void AutoWalk::SetOut(const Vec3& point) {
 }
 
 Flag AutoCombat::Update() {
-    // Also ends for an NPC, and for a role that the PK rules protect, because no skill would ever be ready for them.
+    // Also ends when the target is an NPC or a role that the PK rules protect, because no attack on it could be
+    // prepared.
     const CEntity* target = host->currentTarget();
     if (!host->IsCanbeEnemyTarget(target)) return Flag::finished;
 

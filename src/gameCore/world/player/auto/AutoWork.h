@@ -61,7 +61,7 @@ public:
     LogicStateUpdateFlag Update() override { return WalkTo(*host, destination, areaRange, maxFindPathTimes); }
 
 protected:
-    /// Sets the destination and starts to walk there. The player stays when already there.
+    /// Sets the destination and starts to walk there. If the player is already there, ends the current walk.
     void SetOut(const Vec3& point);
 
     Vec3 destination{};
@@ -83,7 +83,7 @@ private:
     SkillCastParam skillCastParam;
 };
 
-/// Walks to the nearest loot and waits there until it is gone. The idle state picks the loot up.
+/// Walks to the nearest loot and waits there until the loot is gone. The idle state picks it up.
 class AutoFightPickItem : public AutoWork {
 public:
     using AutoWork::AutoWork;

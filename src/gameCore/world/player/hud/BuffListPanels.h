@@ -71,8 +71,7 @@ private:
     int32_t roleId = 0;
 };
 
-/// Shows a given list of buffs. If its owner adds it as a listener, shows the buffs of the unit that the player
-/// inspects.
+/// Shows a given list of buffs. As a listener of OtherBuffRegion, shows the buffs of the unit that the player inspects.
 class OtherBuffListPanel : public BuffStrip, public OtherBuffRegion::OtherBuffListener {
 public:
     void SetBuffList(const BuffList& list) { Show(list); }

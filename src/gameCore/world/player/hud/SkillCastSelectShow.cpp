@@ -19,7 +19,8 @@ namespace {
 constexpr auto kPoint = Constants::kSkillSelectTargetTypePosition;
 constexpr auto kDirection = Constants::kSkillSelectTargetTypeDirection;
 
-/// Uses the camera's right vector, because a camera that looks straight down has no heading.
+/// Returns the camera's horizontal rotation. Uses the camera's right vector, because a camera that looks straight down
+/// has no heading.
 Quat CameraYaw() {
     const GameScene* scene = GameScene::Current();
     if (!scene || !scene->SceneCamera) return kNoRotation;

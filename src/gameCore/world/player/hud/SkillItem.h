@@ -60,7 +60,7 @@ public:
 
     /// A drag that ends at least this far from the button cancels the cast.
     float cancelArearadius = 256;
-    /// If above 0, the button always shows this skill, whatever the current scheme contains.
+    /// If above 0, the button shows this skill instead of a skill from the current scheme.
     int32_t fixedBindingSkillDataId = 0;
 
 private:
@@ -95,7 +95,8 @@ private:
     const config::SkillTmpl* skillTmpl = nullptr;
     const config::SkillShow* skillShow = nullptr;
     std::shared_ptr<tagSkillMsgInfoExtend> skillData;
-    /// The template and not the slot of the bag, because the slot holds another item after the bag has been sorted.
+    /// Stores the template instead of the bag's slot, because the slot may hold another item after the bag has been
+    /// sorted.
     int32_t itemTmplId = 0;
     int32_t itemCount = 0;
     Vec2 cd{0};

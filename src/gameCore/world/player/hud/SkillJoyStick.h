@@ -8,9 +8,9 @@ namespace tyrsk {
 /// The small stick over a skill button while the player aims the skill. `p` is in the button's own space.
 class SkillJoyStick : public Component {
 public:
-    /// Returns the position of the stick as a fraction of the radius, at most 1 long.
+    /// Shows the stick at `p`, or at the edge if `p` is outside. Returns its position as a fraction of the radius.
     Vec2 ShowPosition(Vec2 p);
-    /// Returns the direction of `p` with length 1.
+    /// Shows the stick at the edge, in the direction of `p`, and returns that direction.
     Vec2 ShowDiretion(Vec2 p) { return Show(Normalized(p)); }
     void Hide() { SetActive(false); }
 

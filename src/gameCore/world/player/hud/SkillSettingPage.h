@@ -19,8 +19,8 @@ class IconImage;
 class SkillSettingItem;
 
 /// The settings page where the player arranges the skill bar. It has the slots of the current scheme, and a list of the
-/// skills or items of one type. Every change applies to PlayerSetting and to the bar at once. The schemes always belong
-/// to the leader, even while a disciple is controlled.
+/// skills or items of one type. Every change is stored in PlayerSetting at once. The schemes always belong to the
+/// leader, even while a disciple is controlled.
 class SkillSettingPage : public Component {
 public:
     /// In the order of the tabs.
@@ -30,8 +30,8 @@ public:
 
     /// Shows the names of the schemes and the current scheme.
     void InitView();
-    /// Lists the skills or items of the current type. Selects the first empty slot of their row, or the first slot if
-    /// none is empty.
+    /// Lists the skills or items of the current type. Selects the first empty slot of their row. If none is empty,
+    /// selects the first slot that the player can change.
     void SelectContent();
     void Refresh_SkillSettingList(SkillItemType skillItemType);
     void Select_SkillSettingItem(SkillSettingItem* skillSettingItem);

@@ -12,7 +12,7 @@ namespace tyrsk {
 
 class CEntity;
 
-/// The coloured ring under the player's target. Also draws the target's name above the names of other units.
+/// The coloured ring under the player's target. Also draws the target's name in front of the names of other units.
 class TargetSelectShow : public Component {
 public:
     /// Created on first use and kept across maps. Null when its layout is missing.

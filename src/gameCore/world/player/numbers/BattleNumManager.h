@@ -17,7 +17,7 @@ class BattleNumManager : public Graphic {
 public:
     /// One style of number.
     struct BattleNumberConfig {
-        /// Shown before the digits of critical hits and of gains.
+        /// Shown before the digits of critical hits, and of gained experience, HP, MP and skill points.
         SpritePtr numSprite;
         BattleNumMotion motion;
         /// The digits from 0 to 9.

@@ -15,7 +15,8 @@ class CPlayerEntity;
 /// What the controlled unit is doing: standing, walking, casting, lying dead. There is one main state, and any number
 /// of child states that run at the same time. The next main state takes over the children.
 ///
-/// The main state is always the object in the unit's state table. A child is a copy, which that object owns and pools.
+/// The main state is always an object of the unit's state table. A child is a copy of such an object, which owns and
+/// reuses its copies.
 class AbstractState {
 public:
     using StateCode = PlayerStateCode;
@@ -41,8 +42,8 @@ public:
     /// Updates this state, then its children. When this state has ended, starts the next one.
     void Update(float dt);
 
-    /// A copy, which may still hold the values of its last use. Logs an error and returns null for a class that never
-    /// runs as a child.
+    /// Returns a copy, which may still hold the values of its last use. Logs an error and returns null for a class that
+    /// never runs as a child.
     AbstractState* Spawn();
     void Recycle(AbstractState* copy) { objectStack.push_back(copy); }
 
@@ -56,9 +57,9 @@ public:
     List TakeChildStates();
     const List& ChildStates() const { return childStateList; }
 
-    /// Where priorities are checked, a state can only replace a main state whose priority is not higher.
+    /// TryChangeState does not replace a main state that has a higher priority. SetState ignores priorities.
     const int32_t priority;
-    /// Whether the running automation must wait while this is the main state.
+    /// If true, the running automation cannot act while this is the main state.
     const bool lockLogicState;
     StateCode stateCode = StateCode::none;
 

@@ -86,7 +86,7 @@ void PlayerDeath::OnEnter() {
 
 PlayerStateCode PlayerDeath::OnUpdate(float) {
     if (!host->Dead()) return StateCode::idle;
-    // Repeated in every frame, because the model is still loading when this state starts.
+    // Repeated in every frame, because the model may still be loading when this state starts.
     host->avatar->SetAnimateHurtState(HurtState::Dead);
     return StateCode::none;
 }

@@ -4,7 +4,7 @@
 
 namespace tyrsk {
 
-/// Standing. This state follows when any other main state ends.
+/// Standing. This state follows when another main state ends by itself.
 class PlayerIdle : public AbstractState {
 public:
     explicit PlayerIdle(CPlayerEntity* host) : AbstractState(host, 0, false) {}

@@ -107,7 +107,7 @@ bool PlayerMoveToGrid::StartMoveToNextGrid(bool isFirst) {
         Logger::Error("此处路径数据出错!");
         return false;
     }
-    // The player also steps into a cell that has been blocked since the search.
+    // The player also steps into a cell that was blocked after the search.
     const GridCoord next = GameTilemap::GetNeighboringGridCoord(g, d);
     if (grid.IsBlock(next) && !grid.IsInMap(next)) return false;
     return stepper.TryStep(g, d, isWalking);

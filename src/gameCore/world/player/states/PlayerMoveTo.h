@@ -17,7 +17,7 @@ public:
     /// Finds the path. Call it before the state starts. With `findPathTimes` of 0 or less, the path finder uses its
     /// default budget.
     void InitPath(const Vec3& pos, float stopDistance, int32_t findPathTimes);
-    /// Changes the goal while the state runs. Searches again only when the cell or the budget changes.
+    /// Changes the goal while the state runs. Searches again only when the goal's cell or the budget changes.
     void UpdatePath(const Vec3& pos, float stopDistance, int32_t findPathTimes);
     /// Searches again for the same goal.
     void UpdatePath();

@@ -6,7 +6,7 @@
 
 namespace tyrsk {
 
-/// Keeps a stall until the server clears the stall bit.
+/// Keeps a stall. Ends when the server clears the stall bit.
 class PlayerStall : public AbstractState {
 public:
     explicit PlayerStall(CPlayerEntity* host) : AbstractState(host, std::numeric_limits<int32_t>::max(), true) {}
