@@ -119,7 +119,7 @@ class GuildDiplomacyPage : public GuildPage {
         if (Selected()) GuildMgr::SendInviteLeague(Selected()->id, false);
     }
 
-    /// The same message withdraws an offer, or ends the league when it is sent to an ally.
+    /// One message has two effects: it ends the league with an ally, and withdraws an offer to any other guild.
     void OnRelieveLeagueClicked() { OnCancelLeagueClicked(); }
 
     const GuildInfo* Selected() const { return diplomacyList->SelectedItem<GuildInfo>(); }

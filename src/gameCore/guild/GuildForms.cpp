@@ -115,7 +115,7 @@ COMPONENT(GuildTenetEditView, GuildForm) {
     FIELD(inputSymbol, inputTenet);
 }
 
-/// The row of one position.
+/// The row of one guild position, such as the leader.
 class GuildJobEditViewItem : public Component {
 public:
     void Set(const sGuildDesc& guild, int32_t position, bool editable) {
@@ -186,7 +186,7 @@ class GuildJobEditView : public GuildForm {
         return true;
     }
 
-    /// The index is the position.
+    /// The rows, indexed by `EGMP_` position.
     std::vector<Ref<GuildJobEditViewItem>> jobs;
 };
 
@@ -257,7 +257,7 @@ class GuildRecruitView : public GuildForm {
     DECLARED(GuildRecruitView);
 
     using Att = ActorAttrType;
-    /// In the order of the layout's options.
+    /// The attributes that the options of `attrDrop` stand for, in the same order.
     static constexpr std::array attrKeys{Att::None,     Att::Inc_Taoist, Att::Derate_Assassin, Att::Plant,
                                          Att::Medicine, Att::Forging,    Att::Mining,          Att::Symbol,
                                          Att::Zhenfa,   Att::Cultivate};

@@ -182,7 +182,7 @@ class GuildCreateView : public GameView {
 
     Ref<InputField> inputName;
     Ref<Dropdown> typeDrop;
-    /// The index is the position.
+    /// The names of the guild positions, indexed by `EGMP_` position.
     std::vector<Ref<InputField>> jobInputs;
     Ref<Label> yuanbaoCost;
 };

@@ -101,7 +101,7 @@ class GuildMemberRow : public ScrollItemsViewItem {
         }
     }
 
-    /// The position at an index of the menu: the leader's is first, and the ordinary member's is last.
+    /// Returns the guild position at an index of the menu. The leader is first, and the ordinary member is last.
     static int32_t PositionAt(int index) { return (index + 1) % Constants::EGMP_End; }
 
     static std::vector<std::string> ModifyMenus() {

@@ -24,7 +24,7 @@ public:
 protected:
     static GuildMgr& Manager() { return GuildMgr::Instance(); }
     static const sGuildDesc& Guild() { return Manager().GetLocalGuild(); }
-    /// -1 until the player's member record has arrived.
+    /// Returns the player's position in the guild, or -1 while the player's member record has not arrived.
     static int32_t PlayerPosition() {
         const auto* member = Manager().GetLocalMember();
         return member ? member->eGuildPos : -1;

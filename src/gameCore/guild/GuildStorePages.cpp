@@ -184,7 +184,7 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
         if (!GameScene::RefusesUse()) ItemSelectView::Show(this);
     }
 
-    /// The panels use the same place beside the grid, so only one is visible.
+    /// Shows one panel and hides the others, because all of them use the same place beside the grid. Null hides all.
     void ShowPanel(Node* chosen) {
         for (const auto& panel : {logPanel, managePanel, destroyPanel}) panel->SetActive(panel.Get() == chosen);
     }
@@ -271,7 +271,7 @@ class GuildBookCell : public ScrollItemsViewItem {
                                                    GameItemPopupBox::kMenuFlagLearn, Book());
     }
 
-    /// Shows the old price until the server accepts the new one.
+    /// Sends the new price. Shows the old price until the server accepts the new one.
     void OnItemPriceChanged() {
         if (const auto price = TryParseInt(inputPrice->Text()))
             GuildMgr::SendChangeBookContribution(Book().skillID, *price);
@@ -318,7 +318,8 @@ class GuildLibraryPage : public GuildStorePage {
     void OnBtnCommitClick() { ItemSelectView::Show(this); }
 
     std::string GetShowTitle() override { return "请选择要捐献的藏书"; }
-    /// The library cannot show a book whose skill SkillShow does not have.
+    /// Accepts books that the library does not have yet. Rejects a book whose skill is not in SkillShow, because the
+    /// library cannot show it.
     bool Takes(const config::ItemTmpl& tmpl) const override {
         const int32_t book = ShortId(tmpl.special_function_value_1);
         return BagItemTabType(tmpl.hangUpPickUpType) == BagItemTabType::GongFa && config::SkillShow::Find(book) &&

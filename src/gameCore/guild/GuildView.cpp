@@ -55,12 +55,13 @@ class GuildView : public GameView, public GuildMgr::Listener {
 
     void OnEnable() override {
         GameView::OnEnable();
-        if (!IsGuild(GuildMgr::Instance().GetGuildId())) return;  // a new window is enabled before OnBeforeOpen
+        if (!IsGuild(GuildMgr::Instance().GetGuildId())) return;  // OnBeforeOpen, which may refuse, runs later
         GuildMgr::SendGetLocalGuild();
         Redraw();
     }
 
-    /// Also closes the dialogs of this window, because the player may have left the guild when the answer comes.
+    /// Also closes the dialogs that this window has opened, because their answers need a guild, and the player may have
+    /// left it.
     void OnClosed() override {
         const auto ui = GameUI::Instance();
         MessageBox::Close(GuildPage::kQuestionId);

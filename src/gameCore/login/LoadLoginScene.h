@@ -2,7 +2,7 @@
 
 namespace tyrsk {
 
-/// Leaves the game for the login scene, for any reason. Cancels a load that is running.
+/// Returns from the game to the login scene. Cancels a load that is running.
 void LoadLoginScene();
 
 }  // namespace tyrsk

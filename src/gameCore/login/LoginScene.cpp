@@ -49,7 +49,7 @@ struct StartCount : Singleton<StartCount> {
     int times = 0;
 };
 
-/// These dialogs are not part of GameUI. If they stayed open, the next player would see the last player's questions.
+/// Closes the dialogs that are not part of GameUI. Otherwise the next player would see the last player's questions.
 void CloseLastingDialogs() {
     const Ref<AppGUI> app = AppGUI::Instance();
     MessageBox::CloseAll();

@@ -59,7 +59,7 @@ public:
     void RequestEnterGame();
     void ConnectGameChannel(const std::string& address);
     void ConnectGameChannel(int32_t ip, int32_t port);
-    /// Returns to the main panel and shows the reason as a toast.
+    /// Returns to the main panel and shows the message as a tip.
     void FailRoad(const std::string& message);
 
     void OnSDKLoginSuccess(const std::string& loginInfo);

@@ -106,7 +106,7 @@ bool LoginScene::Dispatch(Packet& p) {
     return false;
 }
 
-/// On a full server the queue may last minutes.
+/// Shows the player's place in the queue of a full server.
 void LoginScene::OnQueue(const Packet& p) {
     const auto queue = p.TryGet<NET_L2C_queue>();
     if (queue) Waitting::Explain(kWaitEntry, StringConfig::GetFormatValue("Login_Queue", queue->dwPosition));

@@ -31,7 +31,7 @@ class PetSelectPanelListItem : public ScrollItemsViewItem {
     Ref<IconImage> itemIcon;
 };
 
-/// Lists the player's pets, as they are when it opens, except `ignorePet`. A choice does not close the list.
+/// Lists the player's pets, except `ignorePet`. Does not update while it is open. Stays open after a choice.
 class PetSelectPanel : public Component, public ClickHandler {
 public:
     void Show(std::function<void(const PetPtr&)> h, const PetPtr& ignorePet) {

@@ -25,7 +25,8 @@
 namespace tyrsk {
 namespace {
 
-/// Stores the id of the pet that is shown now, because the page may show another pet when the player answers.
+/// Asks for confirmation, and then sends a request about the shown pet. Stores the pet's id, because the page may show
+/// another pet when the player answers.
 template <class Request>
 void AskAboutPet(const PetDataPanel& page, const char* question) {
     if (!page.Data()) return;
@@ -52,7 +53,7 @@ class PetSimplePanel : public PetDataPanel, public BuffRegion::BuffListener {
     }
 
     void RefreshBuffs() {
-        // When a pet is sent to rest, this runs before the pet's unit disappears.
+        // A resting pet shows no buffs, even if its unit has not disappeared yet.
         const bool isOut = data && data->baseRole.eFightState != Constants::EHS_Sleep;
         const CEntity* unit = isOut ? GameScene::FindUnit(data->baseRole.dwId) : nullptr;
         buffListPanel->SetBuffList(unit ? unit->buffList : BuffList());

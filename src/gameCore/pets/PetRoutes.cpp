@@ -17,7 +17,7 @@
 namespace tyrsk::routes {
 namespace {
 
-/// Shows an error about a pet in a box instead of a tip.
+/// Returns whether the code is an error. Shows the error in a message box, not as a tip.
 bool RefusedInBox(int32_t code) {
     if (code != 0) MessageBox::Show(StringConfig::GetValue("E_Hero", code));
     return code != 0;

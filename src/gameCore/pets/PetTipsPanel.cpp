@@ -71,8 +71,8 @@ private:
         if (reached == 2) ShowSpecialTip();
     }
 
-    /// Counts the kinds of lock that have reached their limit: 1 for the aptitudes, and 1 for the skills. Uses the
-    /// aptitudes' limit for both.
+    /// Adds 1 if a lock of the aptitudes or of the growth has reached its limit, and 1 if the lock of the skills has.
+    /// Compares all locks with the aptitudes' limit.
     int GetLockData() const {
         const auto isReached = [](uint8_t count) { return count == GAMECFG::Instance().petMaxQualificationLockNum; };
         const auto& locks = data->byLockNum;

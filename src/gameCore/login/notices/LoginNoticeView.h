@@ -22,7 +22,7 @@ public:
     void InitView(const std::vector<NoticeData>& notices);
     void ShowView() { SetActive(true); }
     void HideView() { SetActive(false); }
-    /// Also scrolls back to the top.
+    /// Shows the text from its top.
     void SetContentShow(std::string_view text);
     void OnNoticeSelectTypeChanged(int index);
 

@@ -19,7 +19,7 @@ namespace RoleRequests {
 void List(const Tracked* owner, std::function<void(const NET_SIS_enum_role&)> onList);
 /// Creates the role and enters the game with it.
 void Create(const Tracked* owner, const NET_SIC_create_role& request);
-/// If `role` is null, shows a message that the player must choose a role.
+/// Enters the game with the role. If `role` is null, shows a message that the player must choose a role.
 void StartGame(const tagSimRole* role);
 /// Requests the role list again if the refused role has just been created, because the list does not have it yet.
 void OnEntryRefused();

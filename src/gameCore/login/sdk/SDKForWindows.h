@@ -15,8 +15,8 @@ public:
     void Pay(const std::string& productId, const std::string& goodsName, int64_t goodsPrice, const std::string& orderId,
              const std::string& userId, const std::string& attach) override;
 
-    /// The next two functions throw ArgumentError unless the version is digits with dots, because it becomes a part of
-    /// a folder's name.
+    /// On Windows, the next two functions throw ArgumentError unless the version is digits with dots, because it
+    /// becomes a part of a folder's name.
     std::optional<std::string> GetEngineCodeUpdateFilePath(const std::string& engineCodeVersion) override;
     void OnEngineCodeUpdateFinished(const std::string& engineCodeVersion) override;
     void RestartApp() override;
@@ -27,8 +27,8 @@ public:
 private:
     static std::optional<std::string> TryGetExeFileName();
     void Install();
-    /// Keeps the replaced file as "NAME.old" if the file system has hard links. At every moment, `destFileName` is
-    /// either the old file or the new one.
+    /// Replaces a file in one step, so that an interruption cannot damage it. Keeps the old file as "NAME.old" if the
+    /// file system has hard links.
     static void UpdateFile(const std::string& sourceFileName, const std::string& destFileName);
 
     std::optional<std::string> exeFileName;

@@ -40,7 +40,7 @@ private:
     void OnPreviousClick() { Wizard().ShowPanel(PanelType::PanelSelectRecord); }
     void OnNextClick();
 
-    /// The index of a toggle is the value of its sex minus 1.
+    /// The index of a toggle is its value of `sex` minus 1.
     std::vector<Ref<Toggle>> uiSexSelect;
     Ref<InputField> uiSecondName;
     Ref<InputField> uiFirstName;

@@ -35,7 +35,7 @@ private:
 
 class StepSelectRecord : public RecordStep {
 public:
-    /// Selects the first slot. Ignores the records for which there is no slot.
+    /// Fills the slots with the records and selects the first slot. Ignores the records for which there is no slot.
     void InitData(const NET_SIS_enum_role& rsp);
     /// Null for an empty slot.
     const tagSimRole* SelectedRecord() const;

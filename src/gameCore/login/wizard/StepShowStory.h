@@ -4,7 +4,7 @@
 
 namespace tyrsk {
 
-/// The opening story. The wizard skips it after it has been shown once.
+/// The opening story. The wizard skips it if the player has already seen it since the login scene was loaded.
 class StepShowStory : public RecordStep {
 public:
     bool IsWatched() const { return isWatched; }

@@ -20,7 +20,7 @@ public:
     void SetScore(int32_t score) { txt_score->SetText(std::to_string(score)); }
 
 protected:
-    /// Accepts the player's own entry and those of other roles.
+    /// Shows a role. The records of the player and of other roles have different types.
     template <class RoleInfo>
     void ShowStanding(const RoleInfo& role) {
         SetName(AsWritten(role.szRoleName.Text()));

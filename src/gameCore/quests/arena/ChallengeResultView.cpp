@@ -32,7 +32,8 @@ COMPONENT(LoseLayer, Component) {
     FIELD(txt_reward_desc_0, txt_reward_desc_1);
 }
 
-/// Adds the change of rank, the winning streak and another reward to the loser's page.
+/// The winner's page. It has the rows of the loser's page, and also the change of rank, the winning streak and another
+/// reward.
 class WinLayer : public LoseLayer {
     DECLARED(WinLayer);
 

@@ -166,7 +166,7 @@ class QuestSelectPetView : public QuestPicker, public RoleRegion::RoleDataListen
     }
 
     void Init() override {
-        chosenRole->SetActive(true);  // a change of map closes every view, including this embedded one
+        chosenRole->SetActive(true);  // a change of map may have closed this embedded view
         petsList->SetItems(InitRolesData());
         petsList->SetSelectedIndex(petsList->ItemsCount() > 0 ? 0 : -1);
     }

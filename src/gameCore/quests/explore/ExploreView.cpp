@@ -30,7 +30,7 @@ struct LevelCell {
 
     /// Whether the cell is open, but not passed yet.
     bool IsWaiting() const { return record && !record->isReward; }
-    /// Two cells are equal when a click on them does the same.
+    /// Two cells have the same identity when a click on them has the same effect.
     auto Identity() const { return std::tuple(layer, isExit, IsWaiting()); }
 };
 

@@ -38,7 +38,7 @@ void GuidePanel::ResetState() {
     RestorePanelFold(GetNode(), SaveKey);
 }
 
-/// Shows the advice, and selects it again every few seconds.
+/// Shows the advice for the player, and updates it every few seconds.
 class GuidePanelContent : public Component {
     DECLARED(GuidePanelContent);
 
@@ -66,7 +66,7 @@ class GuidePanelContent : public Component {
         return chosen;
     }
 
-    /// Includes the start and the end. A period across midnight never matches.
+    /// Whether the time is within the period, including its start and end. Always false for a period across midnight.
     static bool IsInTime(int hh, int mm, const std::vector<int32_t>& timeStart, const std::vector<int32_t>& timeEnd) {
         if (timeStart.size() < 2 || timeEnd.size() < 2) return false;
         const std::pair time(hh, mm);

@@ -11,9 +11,9 @@ class GuidePanel : public Component {
 public:
     static constexpr char SaveKey[] = "kGuidePanel-ST";
 
-    /// Whether the player's level is above the last row of the table PlayerGuide, or the table is empty.
+    /// Whether the table PlayerGuide is empty, or its last row is for players of a lower level.
     static bool IsNoGuide();
-    /// Hides the panel if there is no guide for the player. Returns whether it did.
+    /// Hides the panel if IsNoGuide returns true. Returns whether it did.
     bool TryClose();
 
     void Fold();

@@ -26,7 +26,7 @@ void TutorialFinger::OnLateUpdate() {
     GetNode()->GetOrAdd<BoxGroup>()->alpha = hit && hit->IsWithin(target.Get()) ? 1 : 0;
 }
 
-/// On a Button's node, names the Button for tutorials: `component="TutorialObj" TutorialObj.key="hud.role"`.
+/// Gives the Button on the same node a key for tutorials: `component="TutorialObj" TutorialObj.key="hud.role"`.
 class TutorialObj : public Component {
 public:
     std::string key;
@@ -110,7 +110,8 @@ private:
         ExcuteClickCheck();
     }
 
-    /// Points the finger at the next button to press, or hides the finger while that button is not visible.
+    /// Points the finger at the next button to press. Hides the finger if there is none, or if the button is not
+    /// visible.
     void ExcuteClickCheck() {
         const Ref<GameUI> ui = GameUI::Instance();
         if (!ui) return;
@@ -133,7 +134,7 @@ private:
         return parts;
     }
 
-    /// The visible buttons that have a key.
+    /// The visible buttons, by key.
     std::map<std::string, Ref<TutorialObj>> tutorialObjs;
     std::vector<std::string> clickKeys;
     size_t currentStep = 0;

@@ -12,9 +12,9 @@ class LotteryRewardView : public GameView {
 public:
     static void Show(const std::vector<int32_t>& itemIds);
 
-    /// Requests a draw. The next draw has to wait for the answer.
+    /// Requests a draw, and makes the player wait for the server's answer.
     static void Draw(int32_t poolId, bool free);
-    /// Called for every answer to a draw, even for a refusal.
+    /// Ends the wait that Draw has started. Called for every answer to a draw, even for a refusal.
     static void OnDrawn();
 
     /// Sets the pool for the button that draws again. Only the lamp's pools show this button.

@@ -40,7 +40,7 @@ public:
     void OnQuestProgressChanged(int16_t questId) override;
     void OnQuestAccept(int16_t questId) override;
     void OnQuestDeleted(int16_t questId) override;
-    /// Checks the quests again, because handing in one may raise the player to the next one's level.
+    /// Returns to the first page if the player's new level changes the list of the NPC's quests.
     void OnQuestPlayerRoleLevelChanged() override;
 
 private:

@@ -16,7 +16,8 @@ class NpcFunctionItem : public ScrollItemsViewItem {
 public:
     /// Creates the item for the row of a quest.
     static config::NpcFunction QuestEntry(int32_t questId);
-    /// A negative `repairPos` means all the equipment that the player wears.
+    /// Shows what it costs to repair the equipment in a slot. A negative `repairPos` means all the equipment that the
+    /// player wears.
     static void ConfirmRepair(int32_t repairType, int32_t repairPos);
 
     void SetNpcId(int32_t id) { uid = id; }

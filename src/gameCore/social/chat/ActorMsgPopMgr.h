@@ -34,7 +34,7 @@ private:
 
     void OnCreate() override;
 
-    /// The manager's own node, or a node below it.
+    /// The parent of the speakers' groups of bubbles: the manager's own node, or a node below it.
     Ref<Node> popRoot;
     std::shared_ptr<const LayoutTemplate> groupTemplate;
     std::map<int32_t, Ref<ActorMsgPop>> msgPops;

@@ -47,7 +47,7 @@ bool ChatMsg::IsFromPlayer() const {
 
 bool ChatMsg::IsNamePrepared() const {
     if (IsOfficial()) return true;
-    if (channel == Constants::ESCC_Map || channel > Constants::ESCC_System) return false;  // cannot show a speaker
+    if (channel == Constants::ESCC_Map || channel > Constants::ESCC_System) return false;  // they cannot show speakers
     if (sender > 0 && !senderName) return false;
     return channel != Constants::ESCC_Secret || receiver <= 0 || receiverName;
 }

@@ -23,7 +23,7 @@ constexpr bool IsOfficialChannel(int channel) {
     return channel == Constants::ESCC_Affiche || channel == Constants::ESCC_System;
 }
 
-/// One chat line. It can be shown once the names of its sender and receiver are known.
+/// One chat line. It can be shown once all names in its text are known.
 class ChatMsg {
 public:
     /// Requests the names from DataPool.
@@ -36,7 +36,7 @@ public:
     bool IsNamePrepared() const;
     /// Builds the shown text once. Returns false while that is not possible, for example because a name is missing.
     bool BuildShowContentString();
-    /// Returns whether the role is the sender or the receiver.
+    /// Stores the name if the role is the sender or the receiver. Returns false for any other role.
     bool UpdateName(int32_t roleId, const std::string& name);
 
     std::string content;

@@ -50,7 +50,7 @@ constexpr PageConfig kPageConfig[] = {
 constexpr std::array kChannelSelectConfig{ESCC_Guild,  ESCC_Team,  ESCC_Secret, ESCC_Common,
                                           ESCC_Qianli, ESCC_World, ESCC_Person};
 
-/// If the player scrolls up further than this, the list stops following new lines.
+/// Above this scroll position, the list does not scroll to new lines. 0 is the bottom of the list, and 1 is the top.
 constexpr float kLockPosition = 0.03f;
 constexpr std::string_view kGMPrefix = "/gm ";
 

@@ -31,7 +31,8 @@ struct BaseRoleSync;
 class ChatView : public GameView, public DataPool::RoleNameListener {
 public:
     void AddChatItem(const ChatMsgPtr& msg);
-    /// Selects the private channel with this role as the receiver, even before the role's name is known.
+    /// Selects the private channel with this role as the receiver, even before the role's name is known. 0 clears the
+    /// receiver.
     void SetChatTarget(int32_t targetRoleId);
     /// Does nothing for a channel in which the player cannot speak.
     void SelectChannel(int channel);
@@ -44,16 +45,17 @@ public:
     /// Sends a line after masking its banned words. Does not check anything else. `targetRoleId` matters only in the
     /// private channel.
     static void SendChat(std::string_view text, uint8_t channel, int32_t targetRoleId);
-    /// Costs silver. Asks for confirmation first, unless the player has turned that off.
+    /// Sends a line to the world channel, which costs silver. Asks for confirmation first, unless the player has turned
+    /// that off.
     static void SendWorldChat(const std::string& text);
-    /// Remembers a public line of the player when the server sends it back. FindRefusal uses these lines to enforce
-    /// pauses.
+    /// Stores a line of the player that the server has sent back, except private lines. FindRefusal uses the stored
+    /// lines to enforce pauses.
     void AddContentToOldCache(std::string text);
     void PushSendedList(const std::string& text);
     std::optional<std::string> SelectPrevFromSendedList();
     std::optional<std::string> SelectNextFromSendedList();
 
-    // Tags in the input, defined in ChatViewTags.cpp. Null inserts nothing.
+    // Functions that insert tags into the input, defined in ChatViewTags.cpp. They ignore null.
 
     void InsertItem(const GameItemGrid* grid);
     void InsertPet(const pet::tagPetInfo* pet);

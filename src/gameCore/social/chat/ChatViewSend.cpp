@@ -26,11 +26,11 @@ namespace {
 
 /// In UTF-16 units, including the tags.
 constexpr int kLongestLine = 128;
-/// A history longer than kMostRecalled keeps its last kRecalledAfterCut lines.
+/// When the history of sent lines becomes longer than kMostRecalled, only its last kRecalledAfterCut lines are kept.
 constexpr size_t kMostRecalled = 40;
 constexpr int kRecalledAfterCut = 10;
 
-/// Takes the keyboard from the input while a question is open, and returns it after the answer.
+/// Takes the focus from the chat input when a dialog opens, or returns it when the dialog closes.
 void SuspendInputFocus(bool suspended) {
     if (auto* view = GameUI::Opened<ChatView>()) suspended ? view->input->Unfocus() : view->input->Focus();
 }

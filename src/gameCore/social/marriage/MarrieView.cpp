@@ -173,7 +173,7 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Marr
         if (const auto& chosen = ChoosingSide().roleData) toList.push_back(chosen->dwId);
     }
 
-    /// Allows a second selection beside the chosen disciple, whom the new one replaces.
+    /// Returns 2, because the chosen disciple stays selected while the player selects a replacement.
     int32_t MaxSupportSelectCount() override { return 2; }
 
     void OnClicked(const std::shared_ptr<BaseRoleSync>& data) override {

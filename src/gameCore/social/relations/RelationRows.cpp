@@ -52,7 +52,7 @@ void OnRelationMenuClicked(int, const std::string& entry, const Any& context) {
 /// The base of the rows: the four columns that every page has, and the menu.
 class RelationRow : public ScrollItemsViewItem, public ClickHandler {
 protected:
-    /// Must be called before the row's other columns are set.
+    /// Call this before ShowColumn, whose colour depends on whether the role is online.
     void ShowRole(int32_t id, bool isOnline, uint8_t profession, const std::string& level, uint8_t sex) {
         roleId = id;
         online = isOnline;

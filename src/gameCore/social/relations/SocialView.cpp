@@ -75,7 +75,7 @@ class FriendPage : public FriendsPage {
     void Refresh() override {
         const auto friends = Cache<FriendRegion>().PlayerFriendList();
         list->SetItems(friends.get());
-        if (!friends) list->ExpectItems();  // the window has requested them
+        if (!friends) list->ExpectItems();  // the window has requested the friends
         friendNumText->SetText(
             Format(" 好友人数:<color=#188503>{0}/{1}</color>", list->ItemsCount(), Constants::MAX_FRIENDNUM));
     }
@@ -116,7 +116,7 @@ class MentorPage : public RelationPage, public MentorRegion::MentorListener {
 
 COMPONENT(MentorPage, RelationPage) {}
 
-/// The friend list decides whether a brother is online.
+/// The page of sworn brothers. It also uses the friend list, which has their online states.
 class BrotherPage : public FriendsPage, public BrotherRegion::BrotherListener {
     DECLARED(BrotherPage);
 

@@ -108,7 +108,7 @@ private:
         InitRoleFigure({memberRoleId, member->bySex, member->nAppearance});
     }
 
-    /// Keeps a figure that already looks like this, because a new one would restart the animation.
+    /// Shows the figure. Does nothing if `look` has not changed, because a new figure would restart the animation.
     void InitRoleFigure(const Look& look) {
         if (std::exchange(shownLook, look) == look) return;
         const auto& [id, sex, appearance] = look;
@@ -250,7 +250,7 @@ class TeamSideListItem : public ScrollItemsViewItem, public ClickHandler {
     Ref<RoleNameLabel> roleName;
     Ref<Label> roleLevel, hpBarTextInfo, mpBarTextInfo;
     Ref<Image> hpBar, mpBar;
-    /// The colours of the bars, which have no sprites to tint.
+    /// The colours of the bars while the member is online.
     Color hpColor, mpColor;
     Ref<Node> offlineShow;
     int32_t memberRoleId = 0;
@@ -277,7 +277,7 @@ private:
         Box::Of(GetNode()->Parent())->onResized.Add(this, [this] { FitRows(); });
     }
 
-    /// Limits the height to whole rows.
+    /// Limits the list's height to the rows that fit completely.
     void FitRows() {
         Box& box = *Box::Of(GetNode());
         const int fitting = int((box.ParentBox()->Height() + rowGap) / (rowHeight + rowGap));

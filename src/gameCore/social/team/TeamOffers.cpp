@@ -48,7 +48,7 @@ void TeamOfferBox<Offer>::ClearData() {
 
 template <class Offer>
 void TeamOfferBox<Offer>::RemoveAll() {
-    if (offers.empty()) return;  // the notice may belong to the other box
+    if (offers.empty()) return;  // otherwise this could hide the notice of the other box
     offers.clear();
     AfterRemoval();
 }

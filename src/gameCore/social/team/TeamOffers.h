@@ -16,14 +16,15 @@ struct NET_SIS_apply_data;
 struct NET_SIS_invite_join_team;
 }  // namespace team
 
-/// A list of offers, oldest first. Removing the last offer closes the box and hides the HUD's notice.
+/// A list of offers, oldest first. When the last offer is removed, the box closes and the HUD's notice disappears,
+/// except after ClearData.
 template <class Offer>
 class TeamOfferBox : public GameConfirmBox {
 public:
     void OnNewAcceptData(const Offer& data);
     /// Removes exactly this entry.
     void RemoveAcceptData(const Offer* data);
-    /// Removes all offers. Keeps the HUD's notice, which may belong to the other box.
+    /// Removes all offers and closes the box. Keeps the HUD's notice, which may belong to the other box.
     void ClearData();
 
 protected:

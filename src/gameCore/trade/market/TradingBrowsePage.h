@@ -28,7 +28,8 @@ public:
     /// False until a category is selected or a search is made.
     bool HasFilterKey() const { return !filterKey.empty(); }
     bool IsPriceAscending() const { return isPriceAscending; }
-    /// False, with nothing changed, when no item name matches.
+    /// Requests the listings of all items whose names contain the keyword. Returns false and changes nothing when there
+    /// are no such items.
     bool SearchItems(const std::string& keyWord);
     void RefreshItemsPanel() { RequestRefreshItemsList(curPageIndex); }
     /// Requests the page again, because something on it may have been sold. Keeps the list visible. Does nothing while
@@ -36,7 +37,7 @@ public:
     void CheckPage();
 
     void OnItemsDataRecived(const trading::NET_G2C_Load_Trading_Buy_Item& itemsData);
-    /// Removes the listing when nothing is left of it.
+    /// Updates the count of a listing. Removes the listing when the count is 0.
     void TryChangeItemNum(int64_t itemId, int32_t num);
 
 private:

@@ -26,8 +26,8 @@ namespace {
 /// The values of ItemTmpl::type that a merchant buys.
 constexpr int32_t kStackType = 0, kEquipmentType = 1;
 
-/// The template's unbound bag items that are not on the stall: the first stack, or all equipment with a maximum
-/// durability.
+/// Returns the bag slots with this item that the player can sell to a merchant: the first stack of a stackable item, or
+/// all pieces of equipment that have a maximum durability. Skips bound items and items on the stall.
 ItemContainer SellableSlots(const config::ItemTmpl* tmpl) {
     ItemContainer slots;
     const ItemContainer* bag = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag);

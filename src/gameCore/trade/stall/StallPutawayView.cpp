@@ -104,7 +104,7 @@ private:
     void OnRoleDataRemove(int32_t) override { FollowBelongings(); }
     void OnRoleStateChanged(int32_t) override { FollowBelongings(); }
 
-    /// Also updates the count of the stacks that are still there.
+    /// Removes the items that are no longer in the bag from the prepared stall, and updates the counts of the others.
     void RemoveNotExistItemsInBag() {
         for (GameStallGrid& slot : stallData->itemGrids) {
             if (slot.IsEmpty()) continue;

@@ -17,7 +17,7 @@ struct NET_G2C_NEW_STALL_PET_LIST;
 struct NET_G2C_ROLE_UPDATE_CONTYPE_ITEM;
 struct tagNewStallData;
 
-/// A running stall, "StallView:{role id}". The player manages the own stall, or buys from another player's.
+/// A running stall, "StallView:{role id}". The owner manages the stall here, and other players buy from it.
 class StallView : public GameView, public StallRegion::IStallListener {
 public:
     static void Show(int32_t roleId);
@@ -47,7 +47,7 @@ private:
     bool Shows(int32_t roleId) const;
     void RefreshAllStallItems();
     void ExpectStallItems();
-    /// Buys nothing if the slot has changed since the player was asked.
+    /// Buys nothing if the goods are gone, or if their price has changed since the player chose them.
     void Buy(const tagNewStallData& offer, int32_t count);
     void OnEndStallClick();
 
@@ -58,7 +58,7 @@ private:
     Ref<Node> endStall;
 
     bool isOwn = false;
-    /// Null when the player looks at the own stall but has none.
+    /// Null when the player opens the window for their own stall but has none.
     std::shared_ptr<GameStallData> StallData;
 };
 
