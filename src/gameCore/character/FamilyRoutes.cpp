@@ -23,7 +23,7 @@ ROUTE_PACKET(hero::S2C_ChangeBirthOwner) {
     const auto msg = packet.TryGet<hero::S2C_ChangeBirthOwner>();
     if (!msg) return kPassesOn;
     if (RefusedAboveZero("E_Hero", msg->nError)) {
-        // Make the window show the old choice again, because it already shows the refused one.
+        // The window already shows the refused choice. Make it show the old one again.
         if (const auto* child = Cache<FetusRegion>().Fetuses().Find(msg->dwRoleId))
             Cache<FetusRegion>().UpdateFetusOwner(msg->dwRoleId, (*child)->byBirthOwner);
         return kTaken;
@@ -37,7 +37,7 @@ ROUTE_PACKET(hero::S2C_HeroBirth) {
     if (!msg) return kPassesOn;
     if (RefusedAboveZero("E_Hero", msg->nError)) return kTaken;
     const auto ui = GameUI::Instance();
-    if (ui && ui->IsViewOpened("FetusInfoView")) ui->CloseView("FetusInfoView");  // closed if the list sent the request
+    if (ui && ui->IsViewOpened("FetusInfoView")) ui->CloseView("FetusInfoView");  // the list can send this request too
     return kPassesOn;
 }
 

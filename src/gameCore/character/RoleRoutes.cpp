@@ -33,7 +33,7 @@
 namespace tyrsk::routes {
 namespace {
 
-/// Only gains from cultivation are shown, not those from fights and quests.
+/// Whether to show this gain of experience: only for the player's role and its cultivation, not for fights and quests.
 bool IsShownGain(const NET_SIS_change_role_exp& msg) {
     const auto role = Cache<RoleRegion>().PlayerBaseRoleData();
     if (!role || role->dwId != msg.dwHeroId) return false;

@@ -18,7 +18,7 @@ namespace tyrsk::routes {
 
 ROUTE(NET_SIS_get_role_init_state_skill) {
     Cache<SkillRegion>().InitRoleSkillList(msg);
-    // SkillRegion has notified the bar at the first skill, when the list was incomplete. So refresh the bar again.
+    // SkillRegion notified the skill bar at the first skill, before the list was complete. So refresh the bar again.
     if (SkillPanel* bar = SkillPanel::Current()) bar->RefreshPlan();
     if (auto* view = GameUI::Opened<SettingView>()) view->OnOpend();  // the window lists the skills
 }

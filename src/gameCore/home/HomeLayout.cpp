@@ -66,7 +66,7 @@ ON(HomeLayoutChosen) {
             SendBuildingsToAreas(*grid);
         }
         grid->GetNode()->Destroy();
-        // Two choices in quick succession share one archive, which the first callback has already unloaded.
+        // If the player has chosen the same layout twice quickly, the first callback has already unloaded the archive.
         if (ABManager::Instance().TryGet(abName)) ABManager::Instance().UnloadAB(abName);
     });
 }

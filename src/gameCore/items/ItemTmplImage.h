@@ -13,7 +13,8 @@ class Label;
 
 namespace tyrsk {
 
-/// Shows an item template, for example as a reward or a cost: `<ItemTmplSlot>`. A click opens its tooltip.
+/// Shows an item template, for example as a reward or a cost: `<ItemTmplSlot>`. A click opens the item's tooltip, if
+/// the item has a description.
 class ItemTmplImage : public Component, public ClickHandler {
 public:
     void SetTmplAndNum(int32_t tmplId, int64_t num);

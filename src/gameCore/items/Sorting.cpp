@@ -14,9 +14,9 @@
 namespace tyrsk {
 namespace {
 
-/// For each container, the end of the wait for the server's answer to the last sort. Without this wait, two sorts in a
-/// row would make the client request the same order twice, and the second order would apply to slots that are already
-/// sorted.
+/// For each container, the time until which the client waits for the server's answer to the last sort. Without this
+/// wait, two sorts in a row would make the client request the same order twice, and the second order would apply to
+/// slots that are already sorted.
 struct PendingSorts : Singleton<PendingSorts> {
     std::unordered_map<int32_t, double> ends;
 };

@@ -126,7 +126,7 @@ class BreakThroughManaPassView : public TrialView {
     /// The points for a drop on the bar's middle part, and on its side parts.
     float highScore = 0, lowScore = 0;
     float instInterval = 0, instTimer = 0, dropSpeed = 0;
-    /// The falling drops, and the hidden ones for later use.
+    /// The falling drops, and the hidden drops that can be reused.
     std::vector<Ref<ManaItem>> items, pool;
 };
 
@@ -146,7 +146,7 @@ void BreakThroughManaPassView::SetParams() {
 }
 
 void BreakThroughManaPassView::CalculateParams() {
-    // The sum of the countdown and the time after the release of the last drop.
+    // The length of the countdown, plus the time that is left after the last drop.
     constexpr float kSpareSeconds = 10;
     totalWater = std::max(manaData.waterNum, 0);
     instInterval = (manaData.time - kSpareSeconds) / float(std::max(totalWater, 1));

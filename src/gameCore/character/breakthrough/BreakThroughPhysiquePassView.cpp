@@ -75,7 +75,7 @@ private:
     void OnSetback(const dulm::S2C_StartBreakLevel& reply) override {
         ClearBoxs();
         SetTime(float(reply.nTime));
-        // The old time may run out before this reply arrives. The game then continues with the new time.
+        // If the old time ran out before this reply arrived, the game continues with the new time.
         if (gameState == BTGameState::Over && gameTime > 0 && !items.empty()) gameState = BTGameState::Playing;
     }
 

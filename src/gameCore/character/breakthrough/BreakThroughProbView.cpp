@@ -46,7 +46,7 @@ void BreakThroughProbView::OnOpend() {
     SetCurrentIndex(0);
 }
 
-/// Ends the breakthrough's course of checkpoints, because a change of map also closes this window.
+/// Also ends the breakthrough's course, because a change of map can close this window during a course.
 void BreakThroughProbView::OnClosed() {
     playing = false;
     BreakThroughUtil::Instance().EndCourse();

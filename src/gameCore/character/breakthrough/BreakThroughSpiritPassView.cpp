@@ -73,7 +73,7 @@ class BreakThroughSpiritPassView : public TrialView {
     Ref<Image> imgReal, progress;
     Ref<Label> textTime, textOperateNum;
     std::vector<Ref<SpiritPassItem>> items;
-    /// One for each item.
+    /// The pictures, one for each of `items`.
     std::vector<SpritePtr> sprites;
 
     SpiritPassData passData{};

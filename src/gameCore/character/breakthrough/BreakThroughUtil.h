@@ -10,7 +10,7 @@
 
 namespace tyrsk {
 
-/// The trials. Each value is also the number of the checkpoint (EBLT_).
+/// The trials. Each value is also the number of the checkpoint, an EBLT_ constant.
 enum class BreakThroughEnum : int32_t { None, Spirit, Mana, Physique };
 
 // The parameters of the trials' windows. `time` is in seconds and includes the countdown.

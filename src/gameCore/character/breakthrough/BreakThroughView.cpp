@@ -141,7 +141,8 @@ class BreakThroughItem : public ScrollItemsViewItem, public ClickHandler, public
         if (canUse) Select();
     }
 
-    /// Ignores touches: a touch also exits when the finger is lifted, just after the explanation has appeared.
+    /// Ignores touches: lifting the finger also counts as an exit, and would hide the explanation that the tap has just
+    /// opened.
     void OnPointerExit(const PointerEvent& event) override {
         if (event.pointer == kMousePointer) HideTooltip();
     }

@@ -31,8 +31,8 @@ public:
     bool IsOver() const { return gameState == BTGameState::Over; }
 
 protected:
-    /// For OnBeforeOpen. Refuses a trial without data, and one that has ended while its layout was loading, because
-    /// nobody would close the window.
+    /// Call this from OnBeforeOpen. Copies the trial's data from `param`. Returns false without data, and when the
+    /// trial has ended while its layout was loading, because nothing would close the window then.
     template <class Data>
     bool TakeParam(const Any& param, BreakThroughEnum trial, Data& data) {
         const Data* given = ParamAs<Data>(param);

@@ -57,7 +57,7 @@ void DeadNotifyView::OnReviveAnswered(bool isStillDead) {
 }
 
 void DeadNotifyView::OnRebirthRequested() {
-    // If the player is not dead yet, the later death will open the notice.
+    // If the leader is not dead yet, the death will open the notice later.
     if (auto* view = GameUI::Loaded<DeadNotifyView>(); view && IsPlayerDead()) RunRoutine(view, view->AwaitRebirth());
 }
 
@@ -88,7 +88,8 @@ void DeadNotifyView::Revive(int32_t eType) {
     RunRoutine(this, AwaitLife());
 }
 
-/// Also ends the wait when the role is revived without a reply, for example on another map.
+/// Shows a waiting sign until the reply arrives, or until the role is revived without a reply, for example on another
+/// map.
 Routine DeadNotifyView::AwaitLife() {
     Waitting::ForAnswer(kWaitRevival, {this, [] { OnReviveAnswered(true); }});
     co_await Until([] { return !IsPlayerDead(); });

@@ -23,8 +23,8 @@ public:
     static void Open(const CEntity* killer, bool isNormalRelive, std::string_view appendInfo = {});
     /// Opens the notice again after a refusal. Closes it when the role has been revived, even by another player.
     static void OnReviveAnswered(bool isStillDead);
-    /// Opens the notice if the rebirth does not revive the leader soon. Before the request, DeathView is shown instead
-    /// of the notice.
+    /// Call this after a request for a rebirth. Two seconds later, opens the notice if the controlled leader is still
+    /// dead and no revival is pending.
     static void OnRebirthRequested();
 
 private:

@@ -23,7 +23,7 @@ class DeathView : public GameView, public RoleRegion::RoleDataListener {
 public:
     static void Show(const dulm::S2C_RoleDeadRecord& record);
 
-    /// Sets the rebirth with the chosen talents, and its cost in merit. The view resets both when it opens again.
+    /// Stores the rebirth request with the chosen talents, and its cost in merit. Opening the view again resets both.
     void SetSendAndTotalCost(int32_t totalCost, std::optional<dulm::C2S_RoleReborn> send);
 
     bool OnBeforeOpen(const Any& param) override;

@@ -19,7 +19,7 @@
 
 namespace tyrsk {
 
-// The same toggles and rows as for a new role. They use this window as their selector.
+// The toggles and rows of the window for a new role, reused here. They report the player's choices to this window.
 class RebirthReikiRootItem : public ReikiRootItem {};
 class RebirthRoleTalentItem : public RoleTalentItem {};
 class RebirthFamilyTalentItem : public FamilyTalentItem {};

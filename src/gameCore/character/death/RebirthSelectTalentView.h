@@ -18,8 +18,8 @@ namespace tyrsk {
 class CustomGridView;
 class DeathView;
 
-/// The player spends merit on the roots and talents of the next life. If a DeathView has opened this window, it gets
-/// the choice, and sends it when the player confirms. Otherwise this window sends the choice.
+/// The player spends merit on the roots and talents of the next life. If DeathView has opened this window, DeathView
+/// receives the choice and sends it when the player confirms the rebirth. Otherwise this window sends the choice.
 class RebirthSelectTalentView : public GameView,
                                 public IRootSelector,
                                 public IRoleTalentSelector,

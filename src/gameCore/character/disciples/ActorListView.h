@@ -23,7 +23,7 @@ class ActorListView : public GameView, public RoleRegion::RoleDataListener {
 public:
     using Roles = std::vector<std::shared_ptr<BaseRoleSync>>;
 
-    /// An implementation must also derive from Tracked. Every component does.
+    /// Implementations must also derive from Tracked, as every component does.
     class ICallBack {
     public:
         /// `toList` is empty at first.
@@ -32,7 +32,8 @@ public:
         virtual int32_t GetActorCount(RankType /*rankType*/) { return 0; }
         /// Adds the ids of the roles that are selected at first.
         virtual void GetSelectActorList(std::vector<int32_t>& /*toList*/) {}
-        /// `data` is null when the player has deselected a role. The window stays open.
+        /// Called when the player selects a role, or deselects one. After a deselection, `data` is null. The window
+        /// does not close by itself.
         virtual void OnClicked(const std::shared_ptr<BaseRoleSync>& data) = 0;
         /// With 0, a click on a row does nothing.
         virtual int32_t MaxSupportSelectCount() { return 1; }

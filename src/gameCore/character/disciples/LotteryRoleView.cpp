@@ -18,18 +18,19 @@
 namespace tyrsk {
 namespace {
 
-/// New family members that LotteryRoleView has not shown yet. Stored here because they may arrive while it loads.
+/// New family members that LotteryRoleView has not shown yet. Stored here because they may arrive while the window is
+/// loading.
 struct Newcomers : Singleton<Newcomers> {
     std::deque<int32_t> waiting;
 };
 
-/// Does nothing while the window shows another role.
+/// Shows the next new member, unless the window is already open.
 void PresentNext() {
     const auto& waiting = Newcomers::Instance().waiting;
     if (!waiting.empty() && !GameUI::Opened<LotteryRoleView>()) GameUI::Open("LotteryRoleView", waiting.front());
 }
 
-/// A child of two families may belong to the other family.
+/// Also finds a child that belongs to the other parent's family.
 std::shared_ptr<BaseRoleSync> RecordOf(int32_t roleId) {
     const auto own = Cache<RoleRegion>().GetRoleData(roleId);
     return own ? own : Cache<RoleRegion>().GetOtherRoleData(roleId);

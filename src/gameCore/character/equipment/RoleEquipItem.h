@@ -10,7 +10,7 @@ class RoleEquipPage;
 class StateImage;
 struct BaseRoleSync;
 
-/// One equipment position: `<EquipSlot equipPartIdx="13" text="储物袋"/>`. A click shows the worn piece, and a second
+/// One equipment position: `<EquipSlot equipPartIdx="13" text="储物袋"/>`. A click shows the worn piece, and a double
 /// click takes it off. A click on an empty slot offers the items that fit. Outside a RoleEquipPage, the slot belongs to
 /// the player's role.
 class RoleEquipItem : public Component, public ClickHandler, public ItemSelectView::IFilterCallback {

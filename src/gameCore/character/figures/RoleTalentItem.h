@@ -4,7 +4,7 @@
 
 namespace tyrsk {
 
-/// A RoleTalentItem finds this interface in the wizard step or window that contains it.
+/// A RoleTalentItem finds this interface in the wizard step or window that contains the item.
 class IRoleTalentSelector {
 public:
     virtual bool IsRoleTalentSelected(const config::RoleTalent& talent) const = 0;
@@ -15,7 +15,7 @@ protected:
     ~IRoleTalentSelector() = default;
 };
 
-/// The same interface for a FamilyTalentItem.
+/// Like IRoleTalentSelector, but for a FamilyTalentItem.
 class IFamilyTalentSelector {
 public:
     virtual bool IsFamilyTalentSelected(const config::FamilyStart& talent) const = 0;

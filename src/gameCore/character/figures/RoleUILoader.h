@@ -24,7 +24,7 @@ public:
     void RefreshSkeleton();
     void RefreshRoleSkeleton();
     void RefreshAnimalSkeleton(int32_t monsterId);
-    /// Until the figure has been loaded, stores the last request and plays it then.
+    /// If the figure is still loading, plays the animation after the load.
     void PlayAni(const std::string& name, bool isLoop);
 
     Ref<SkeletonGraphic> roleSkeleton;

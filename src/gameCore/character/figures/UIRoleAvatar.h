@@ -35,7 +35,7 @@ public:
         int32_t itemId;
     };
 
-    // The next three functions also load the objects.
+    // The next three functions store what to show, and then load the objects.
     /// Dresses a person in the items at the equipment positions.
     void Setup(const BaseRoleSync& role, std::span<const WornItem> worn);
     void Setup(uint8_t roleSex, const tagAvatarEquipBase& avatarEquipBase);
@@ -44,7 +44,7 @@ public:
     /// The face and hair of the body, as HeaderImage ids.
     void SetAppearance(std::span<const int16_t> headParts);
 
-    // The next functions only store what to show. Without an item, slot 0 gets the plain body for the sex.
+    // The next functions only store what to show. In slot 0, a null item template stands for the plain body of the sex.
     void InitSex(uint8_t roleSex) { sex = roleSex; }
     void Setup(int pos, int32_t replacementId);
     void Setup(int pos, const config::ItemTmpl* itemTmpl);
@@ -52,10 +52,10 @@ public:
     void Setup(const tagAvatarEquipBase& ae);
     void ClearRemoteData();
 
-    /// Loads the slot's new object. False when the slot has not changed.
+    /// Replaces the slot's object by the stored one. Returns false when the slot has not changed.
     bool TryUpdateReplacement(int pos);
     void UpdateAllReplacement();
-    /// Changes at most one slot.
+    /// Updates the first slot that has changed. Returns false when no slot has changed.
     bool UpdateOnceReplacement();
     void ReleaseAll();
     void ClearAll();

@@ -85,7 +85,7 @@ class RoleInfoPanelRelationship : public RoleInfoPage, public RoleFamilyRegion::
         const bool obeys = married && Cache<RoleRegion>().GetRoleData(role.dwId);
         btnSpouse->SetActive(married);
         btnDivorce->SetActive(obeys);
-        // If the spouse is another player's role, the player's own role starts joint practice on the map, not here.
+        // Two players' roles start their joint practice on the map, not here.
         const bool allowed = obeys && (!IsPlayersOwn() || Spouse());
         const bool practising = role.dwState & Constants::ES_Practice;
         btnPractice->SetActive(allowed && !practising);

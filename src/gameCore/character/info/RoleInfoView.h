@@ -67,7 +67,7 @@ private:
     void RefreshButtons();
     void RefreshBreakThrough();
     void RefreshFaBaoRedpoint();
-    /// The role at this distance in the list, or null.
+    /// Returns the role `offset` places after the shown one in `roleList`, or null.
     std::shared_ptr<BaseRoleSync> Neighbour(int offset) const;
     void StepBy(int offset);
 

@@ -94,7 +94,7 @@ class RoleTitlePage : public Component, public TitleRegion::TitleListener {
         ListenOnlyWhileShown();
         Cache<TitleRegion>().AddTitleListener(this);
     }
-    // Request the titles each time, because a change of server clears them.
+    // Requests the titles each time that the page is shown, because a change of server clears them.
     void OnEnable() override {
         Cache<TitleRegion>().TryRequestPlayerRoleTitleList();
         RefreshUI();

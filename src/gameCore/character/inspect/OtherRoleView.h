@@ -39,7 +39,7 @@ private:
     Ref<UIRoleAvatar> roleDoll;
     Ref<Node> personSlots, beastSlots;
 
-    /// At most one of the next two is set.
+    /// At least one of the next two fields is null.
     std::shared_ptr<NET_SIS_get_remote_role_equip_info> remoteRoleData;
     std::shared_ptr<pet::tagPetInfo> tagPetInfo;
     std::shared_ptr<BaseRoleSync> roleData;

@@ -24,7 +24,7 @@ public:
     LibraryEnum Source() const;
     /// Null when the role has left the family.
     std::shared_ptr<BaseRoleSync> RoleData() const;
-    /// Requests to learn the skill, and closes the window. `skillId` is a short id.
+    /// Requests to learn the skill, and closes the window. `skillId` is the skill's id without its layer.
     void Learn(int32_t skillId);
 
 private:

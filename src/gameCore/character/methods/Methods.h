@@ -39,8 +39,8 @@ int64_t ProficiencyPercent(const tagSkillMsgInfo& skill, const config::SkillTmpl
 /// Such as "三层 24%".
 std::string LayerText(const tagSkillMsgInfo& skill, const config::SkillTmpl& tmpl);
 
-/// Shows a confirmation dialog, and then requests to forget the skill. With a main method, the role also forgets its
-/// additional skills.
+/// Shows a confirmation dialog, and then requests to forget the skill. If the skill is a main method, the role also
+/// forgets the method's additional skills.
 void AskToForget(const tagSkillMsgInfo& skill, const Tracked* owner);
 
 }  // namespace tyrsk

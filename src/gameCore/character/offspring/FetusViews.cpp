@@ -89,7 +89,7 @@ private:
 
     Ref<Label> textTime;
     Ref<SkeletonGraphic> skeletonAni;
-    /// The figure of a person's child, and that of a pet's.
+    /// The figure for a person's child, and the figure for a pet's child.
     std::vector<SkeletonDataPtr> skeletonAssets;
     Ref<Node> toggleG;
     /// The toggle for the father, and the toggle for the mother.

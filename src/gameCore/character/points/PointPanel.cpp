@@ -210,7 +210,7 @@ std::string AddPointEntry::TextOf(const BaseRoleSync& role) const {
 }
 
 void AddPointEntry::SetSliderValue(int32_t curValue, int32_t maxValue) {
-    slider->SetValueSilently(0);  // otherwise a lower maximum would write the old value to the page
+    slider->SetValueSilently(0);  // otherwise SetMax may lower the old value and report that as a change
     slider->SetMax(float(std::max(maxValue, 0)));
     slider->SetValueSilently(float(curValue));
 }

@@ -29,7 +29,7 @@ struct BaseRoleSync;
 inline constexpr int32_t kPrimaryAttributes = 6;
 
 /// A page on which the player distributes points. The points are temporary at first: the rows show their effect, and
-/// the page keeps them until they are cleared.
+/// the page keeps them until ClearTemporaryAddPointAttr is called.
 class PointPanel : public Redrawable {
 public:
     /// The role whose attributes are shown, or null.

@@ -30,7 +30,7 @@ std::vector<const RoleTalent*> TalentsToBuy(const std::vector<dulm::TalentSync>&
 
 }  // namespace
 
-/// The player buys talents for the own role with merit. Other code opens this window as "GameSelectTalentView".
+/// The player buys talents for the player's role with merit. Other code opens this window as "GameSelectTalentView".
 class GameAddTalentView : public GameView, public IRoleTalentSelector {
     DECLARED(GameAddTalentView);
 

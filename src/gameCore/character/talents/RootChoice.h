@@ -38,7 +38,7 @@ private:
     std::array<bool, ReikiRootElement::ReikiRootName.size()> flags{};
 };
 
-/// A ReikiRootItem finds this interface in the wizard step or window that contains it.
+/// A ReikiRootItem finds this interface in the wizard step or window that contains the item.
 class IRootSelector {
 public:
     virtual void ChangeRootCount(int idx, bool selected) = 0;

@@ -152,7 +152,8 @@ class BuildingListPanel : public Component, public ItemRegion::ItemListener, pub
     static void LeaveBuildMode() { EntityOperate::Current()->OnButtonClicked(EntityOperate::EnumButtonIdx_Exist); }
     static bool IsAtHome() { return GameScene::Current() && GameScene::Current()->IsInHomeScene(); }
 
-    /// A team sees the leader's home, where other members cannot build.
+    /// Leaves build mode when the player has joined a team and now sees the home of the team's leader, where only the
+    /// leader can build.
     void OnTeamMemberChanged() override {
         if (IsAtHome() && !Cache<TeamRegion>().IsSelefHomeLand()) LeaveBuildMode();
     }

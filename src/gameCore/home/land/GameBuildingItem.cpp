@@ -193,7 +193,7 @@ void GameBuildingItem::OpenWindow() {
     const int32_t typeId = buildingData->typeId;
     const bool isPearl = BuildUtil::IsBuildType(typeId, BuildTypeEnum::HunDunZhu);
     if (!isPearl && !IsTreasure(typeId)) return BuildGradeView::Show(buildingData);
-    // The pocket world always belongs to the player, so a guest gets the same refusal as from the HUD's button.
+    // A guest gets the same refusal as from the HUD's button, because the window would show the guest's own buildings.
     if (isPearl || !Cache<TeamRegion>().IsSelefHomeLand()) return GameUI::Instance()->OnBtnHDZClicked();
     HDZPanel::OpenTreasure(typeId / BuildUtil::kIdsPerKind);
 }

@@ -106,7 +106,8 @@ private:
     void PlaceBatch();
     void SetPlant(const Vec3& centre);
     void SetSpellMatrix(const Vec3& centre) { UseStackAt(centre, 1); }
-    /// Uses the bag's stack that the shadow shows. Does nothing when the stack has left the bag.
+    /// Places `count` items of the bag's stack from which the shadow was made. Does nothing when the stack has left the
+    /// bag.
     void UseStackAt(const Vec3& centre, int32_t count);
 
     Ref<GameTilemap> gameTilemap;

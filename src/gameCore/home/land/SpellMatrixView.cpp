@@ -56,7 +56,7 @@ COMPONENT(SpellMatrixItem, ScrollItemsViewItem) {
     HANDLER(OnValueChanged, OnNavigationClicked, OnDismantleClicked);
 }
 
-/// The tabs of the level bands. Tab 0 shows all formations, tab n only those of the n-th band.
+/// The tabs filter the formations by level. Tab 0 shows all formations, and each other tab shows a band of ten levels.
 class SpellMatrixTabCtr : public Component {
 public:
     void SetSelect(int index) {

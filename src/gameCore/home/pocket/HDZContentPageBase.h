@@ -16,11 +16,10 @@ public:
     /// Shows and refreshes the page `index`, and hides the others.
     static void Switch(const std::vector<Ref<HDZContentPageBase>>& pages, int index);
 
-    /// Called whenever the page's tab is selected.
+    /// Updates the page. Called when the page's tab is selected.
     virtual void RefreshState() = 0;
     void OnUpdated(const BuildPtr&, bool) override {}
-    /// Updates the page after this call, because DataPool still contains the building now. A building can disappear
-    /// here when the answer to a removal on the map arrives late.
+    /// Updates the page after this call, because DataPool still contains the building during the call.
     void OnRemoved(const BuildPtr& data) override {
         After(0, [this, data] { OnUpdated(data, false); });
     }

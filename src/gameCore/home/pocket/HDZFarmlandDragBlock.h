@@ -15,7 +15,8 @@ public:
 
     /// Selects the seeds of the lowest quality again.
     void Refresh() { typeTabCtr->OnClickTab(0); }
-    /// Updates the items from the bag. Waits while the player drags one of them.
+    /// Updates the items from the bag. During a drag, the update waits for the drag's end, unless the dragged stack has
+    /// left the bag.
     void RefreshItems();
     FarmlandOperateType SelectType() const { return selectType; }
 

@@ -38,8 +38,8 @@ inline bool BuildingExists(int32_t buildId) {
 const config::BuildingInfo* FirstGradeOf(BuildTypeEnum kind);
 /// Returns null for an empty place, and while the worker's record has not arrived.
 std::shared_ptr<BaseRoleSync> WorkerOf(const dulm::BuildData& build, size_t place = 0);
-/// Returns what the building makes, or null. A mine always makes the same product, even if its record does not contain
-/// it.
+/// Returns what the building makes, or null. For a mine, reads the product from BuildingInfo, because the mine's record
+/// may not contain it.
 const config::Forging* ProductOf(const dulm::BuildData& build);
 /// Returns the existing recipes in the building's id range, sorted by id.
 std::vector<const config::Forging*> RecipesOf(const dulm::BuildData& build);

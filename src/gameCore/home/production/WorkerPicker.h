@@ -11,8 +11,8 @@ bool HasProfessionFor(const BaseRoleSync& role, const config::Forging& recipe);
 /// when the recipe needs no skill.
 bool HasSkillFor(const BaseRoleSync& role, const config::Forging& recipe);
 
-/// Offers the disciples who can take one worker's place in a building, and requests the chosen one. The open list keeps
-/// this object, because the row that opened it may show another building later.
+/// Offers the family members who can take one worker's place in a building, and sends the player's choice to the
+/// server. The open list keeps this object, because the row that opened it may show another building later.
 class WorkerPicker : public Tracked, public ActorListView::ICallBack, public SelectActorView::ICallback {
 public:
     WorkerPicker(const dulm::BuildData& build, int32_t index) : build(build), index(index) {}

@@ -37,7 +37,7 @@ public:
         /// Whether to offer the item of a filled slot.
         virtual bool Match(const std::shared_ptr<GameItemGrid>& itemGrid) = 0;
         virtual bool IsShowBuyItem() { return false; }
-        /// Called while the window stays open.
+        /// Called when the player clicks the entry for buying an item. The window stays open.
         virtual void OnBuyItemClicked() {}
         virtual bool IsShowNoneItem() { return false; }
         virtual bool CanSelectItem(const std::shared_ptr<GameItemGrid>& /*itemGrid*/, int32_t /*selectedItemNum*/) {

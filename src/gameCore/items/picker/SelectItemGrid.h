@@ -12,7 +12,8 @@ class SelectItemGridGroup;
 /// A slot that the player fills through the item picker: `<SelectItemSlot>`.
 class SelectItemGrid : public Component, public ClickHandler, public ItemSelectView::IFilterCallback {
 public:
-    /// A filter on the slot's node or below it. An offered item must pass all of them.
+    /// A filter component on the slot's node or on a node below it. The picker offers only the items that pass all of
+    /// the slot's filters.
     class IItemFilter {
     public:
         virtual bool MatchItem(const GameItemGrid& itemGrid) const = 0;
@@ -21,8 +22,8 @@ public:
         ~IItemFilter() = default;
     };
 
-    /// If the slot's node has a component with this interface, the player cannot select anything in the slot's picker.
-    /// The slot never calls OnSelectItem.
+    /// The player cannot select an item for a slot whose node has a component with this interface. The slot does not
+    /// call this OnSelectItem.
     class IItemSelectCallback {
     public:
         virtual bool OnSelectItem(const ItemSelectView::Slots* selectedItem,
@@ -88,7 +89,7 @@ public:
     int32_t filterForgingItemType = -1;
 };
 
-/// The slots below this node never offer an item that another of them holds.
+/// A group of the slots below this node. A slot does not offer an item that another slot of the group holds.
 class SelectItemGridGroup : public Component {
 public:
     std::vector<Ref<SelectItemGrid>> selectItemGrids;
