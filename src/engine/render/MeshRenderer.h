@@ -8,7 +8,8 @@
 
 namespace engine {
 
-/// Draws triangles in the node's own space. Clear keeps the memory, so that they can be rebuilt in every frame.
+/// Draws triangles in the node's own space. They can be rebuilt in every frame, because Clear keeps the memory for the
+/// next ones.
 class MeshRenderer : public Renderer {
 public:
     /// The texture comes from `sprite` if there is one. The vertices then use its OuterUv or InnerUv. Otherwise

@@ -33,7 +33,7 @@ private:
     std::vector<std::optional<int64_t>> fingers;  ///< the device's finger id for each pointer id in use
     std::optional<Rect> textArea;
     int textInputStops = 0;
-    bool isKeyTyping = false;  ///< the last key event was a press whose text has not arrived yet
+    bool isKeyTyping = false;  ///< a key was pressed, and since then neither text nor a release arrived
 };
 
 }  // namespace engine

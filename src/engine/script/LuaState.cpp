@@ -15,8 +15,9 @@ namespace {
 
 using Host = ScriptValue::Host;
 
-// A script holds a view: a userdata that points to its keeper, a second userdata that owns the HostObject. Only the
-// keeper has a finalizer, because Lua keeps a finalized object among the keys of weak tables for a while.
+// For each HostObject, a script holds a userdata, its view. The view refers to a second userdata, the keeper, which
+// owns the HostObject. Only the keeper has a finalizer, because Lua keeps an object with a finalizer longer among the
+// keys of weak tables.
 constexpr char kHostType[] = "HostObject";
 constexpr char kKeeperType[] = "HostKeeper";
 /// The views that scripts still hold, by ViewKey. In Lua's registry.
@@ -71,7 +72,7 @@ void PushNewView(lua_State* lua, const Host& host) {
     luaL_setmetatable(lua, kHostType);
 }
 
-/// Pushes the same view for the same object, so that it is always the same key of a table.
+/// Pushes the same view each time for the same object, so that scripts can use the object as a table key.
 void PushView(lua_State* lua, const Host& host) {
     if (!host->Identity()) return PushNewView(lua, host);
     const std::string key = ViewKey(*host);

@@ -104,7 +104,8 @@ std::string RecordObject::TypeName() const {
     return IsArray(type_) ? "array" : std::string(type_.name);
 }
 
-// Fields and elements are found through their container on every use, because an array may have been resized since.
+// Each use of a field or an element locates it again through the record or array that contains it, because an array may
+// have been resized in the meantime.
 ScriptValue RecordObject::Get(const ScriptValue& key) const {
     Locate();
     if (IsArray(type_)) {

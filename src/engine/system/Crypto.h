@@ -29,7 +29,7 @@ std::string Md5Hex(ConstSegment bytes);
 std::string Md5HexOfFile(const std::string& path);
 Bytes HmacSha1(ConstSegment key, ConstSegment bytes);
 
-/// Uses the system's secure source. kKeyBytes random bytes can serve as a private key.
+/// Returns bytes from the system's secure random source. kKeyBytes of them can serve as a private key.
 Bytes RandomBytes(size_t count);
 
 // Ed25519. PublicKeyOf and Sign throw for a key of the wrong size.

@@ -28,7 +28,7 @@ std::string_view ToString(HttpResult result);
 using HttpFields = std::vector<std::pair<std::string, std::string>>;
 
 struct HttpOptions {
-    /// A value of `maxBytes` for packages that are kept in memory.
+    /// For `maxBytes`, when a large file is downloaded into memory.
     static constexpr int64_t kFileBytes = 256 << 20;
 
     std::string url;
@@ -45,8 +45,8 @@ struct HttpOptions {
     int64_t maxBytes = 4 << 20;
 };
 
-/// One exchange over http or https, which checks certificates. It never blocks. All requests advance when IsDone is
-/// called on any of them, so call IsDone in every frame. Destroying the request aborts it.
+/// One exchange over http or https, which checks certificates. It never blocks. Calling IsDone on a pending request
+/// advances all pending requests, so call it in every frame. Destroying the request aborts it.
 class HttpRequest {
 public:
     explicit HttpRequest(HttpOptions options);
@@ -73,7 +73,7 @@ private:
     std::unique_ptr<Transfer> transfer;
 };
 
-/// The connections that all requests of a client share.
+/// The connections that all HttpRequests share.
 class HttpClient : public zevrin::Singleton<HttpClient> {
 public:
     HttpClient();

@@ -44,7 +44,7 @@ public:
     std::string assetFolder;
     /// The folder from which Files resolves relative paths. Empty means the process's own working folder.
     std::string workingFolder;
-    /// While this is not set, HasNetwork checks the system.
+    /// If this has a value, HasNetwork returns it. Otherwise, HasNetwork checks the system.
     std::optional<bool> hasNetwork;
     /// Opens an address in a browser. Null unless the application sets it.
     void (*browser)(const std::string& url) = nullptr;

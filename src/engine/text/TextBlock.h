@@ -100,7 +100,7 @@ private:
 
     mutable TextLayout natural;
     mutable bool parsed = false;
-    /// The truncated or scaled-down layout; empty while `natural` fits.
+    /// The truncated or scaled-down layout. Empty while `natural` is shown.
     mutable std::optional<TextLayout> fitted;
     mutable std::optional<Vec2> arrangedFor;
 };
