@@ -18,7 +18,7 @@ class CEntity;
 /// the pool reuses the object.
 class AbstractBehaviour {
 public:
-    /// A new child replaces a child of the same kind, except for kNone.
+    /// AddChildState replaces a child of the same kind. It never replaces a child of the kind kNone.
     enum Kind : uint8_t { kNone = 0, kIdle = 1, kMove = 2, kInjury = 4, kDead = 5, kDeath = 6, kCast = 8 };
     using List = std::vector<AbstractBehaviour*>;
 
@@ -31,7 +31,7 @@ public:
     /// Updates this behaviour, then its children, newest first. A finished child is removed from its parent. A finished
     /// main behaviour is replaced by BehaviourStand.
     void Update(float dt);
-    /// Calls OnExit, removes the children without ending them, and returns to the pool.
+    /// Calls OnExit, clears the list of children without calling their Exit, and returns this object to its pool.
     void Exit();
     /// Returns this and its children to their pools without calling OnExit.
     void Discard();
@@ -56,7 +56,7 @@ protected:
     virtual void OnExit() {}
     virtual void OnRecycle() {}
 
-    /// Keeps its value after the behaviour has ended.
+    /// The unit. Not reset when the behaviour ends.
     CEntity* actor = nullptr;
     /// Seconds from the start to the previous update, so 0 in the first update.
     float passTime = 0;

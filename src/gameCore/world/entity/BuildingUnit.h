@@ -20,12 +20,12 @@ public:
     /// Size in cells.
     int32_t Width = 1, Height = 1;
     int32_t State = kShadow;
-    /// Only used by a shadow: its lower left cell, and its size in world units.
+    /// Only used by a shadow: the lower left cell of the place where it is shown, and its size in world units.
     GridCoord Coor;
     Vec2 Size{};
 };
 
-/// Raised when a map has loaded and needs its BuildingListNode.
+/// Raised after a map with a walk grid has loaded. The home code then sets the scene's BuildingListNode.
 struct BuildingLayerWanted {
     GameScene& scene;
 };

@@ -67,7 +67,7 @@ public:
     void ApplyProperty(const tagRemoteCreatureData& data);
     /// Releases everything that the unit uses, resets its EntityData and returns the unit to the pool.
     void OnRemoteRemoved();
-    /// Like OnRemoteRemoved, but destroys the node.
+    /// Like OnRemoteRemoved, but destroys the unit and its node instead of returning the unit to the pool.
     void DestroySelf();
 
     /// Returns this unit if it is one of the player's own two units: the controlled unit, or the leader while a
@@ -142,7 +142,7 @@ public:
     void RemoteSync(const NET_SIS_single_remote_att_change& msg);
     void RemoteSync(const NET_SIS_avatar_equip_change& msg);
     void RemoteSync(const NET_SIS_avatar_equip& msg);
-    /// A class that overrides this needs `using CEntity::RemoteSync`.
+    /// A class that overrides this needs `using CEntity::RemoteSync`, because the override hides the other overloads.
     virtual void RemoteSync(const NET_SIS_role_hp_change& msg);
     void UpdateLootBelong(const NET_SIS_change_creuture_adscription& msg);
     void ChangeTeamId(int32_t id);
@@ -193,7 +193,8 @@ public:
 
     /// `nlst` may be null. The caller owns it.
     void SetLogicState(LogicState* nlst);
-    /// For the home map, where the client moves the disciples. Both discard the current behaviour.
+    /// Both start the automation of a disciple on the home map, and discard the current behaviour. The server does not
+    /// move disciples there.
     void StartAutoPartrol(EntityActionState state);
     void StartWork(EntityWorkState state);
     void StartFaBaoAction(FaBaoActionState state);
@@ -302,7 +303,7 @@ protected:
     /// Updates the walk grid, so that flight and buffs let the controlled unit pass blocked cells.
     void SyncWallRule();
 
-    /// Only set for the player's family.
+    /// Uses items for the unit automatically. Null unless the unit belongs to the player's family.
     std::unique_ptr<AutoUseItemRules> autoUse;
 
 private:

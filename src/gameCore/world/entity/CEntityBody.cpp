@@ -111,7 +111,7 @@ void CEntity::OnBodySizeChanged() {
     if (!mCapsuleCollider) return;
     mCapsuleCollider->height = bodyHeight * bodyScale;
     mCapsuleCollider->radius = bodyRadius * bodyScale;
-    mCapsuleCollider->center = {0, mCapsuleCollider->height / 2 + OffsetZ(), 0};  // where the figure is drawn
+    mCapsuleCollider->center = {0, mCapsuleCollider->height / 2 + OffsetZ(), 0};  // a flying figure is drawn higher
 }
 
 void CEntity::SetBodyScale() {
@@ -126,7 +126,7 @@ void CEntity::SetBodyScale(float s) {
     OnBodySizeChanged();
     if (avatar->baseModel) avatar->baseModel->SetLocalScale(bodyScale);
     ResetHeadUiRootPos();
-    if (IsFly() && avatar->baseModel) avatar->SetFlyByState();  // raises the label again
+    if (IsFly() && avatar->baseModel) avatar->SetFlyByState();  // ResetHeadUiRootPos has lowered the label
 }
 
 void CEntity::EnableCollider() {

@@ -72,7 +72,7 @@ struct EntityData {
     float bodyRadius = kDefaultRadius;
     float bodyScale = 1;
     float off_bar = 0;
-    /// Whether the unit has an active collider while it is not hidden.
+    /// Whether the unit should have an active collider. The collider is always inactive while the unit is hidden.
     bool hasBody = false;
     bool showShadow = true;
     /// 0 for no shadow. The unit has a simple blob shadow while the shadow setting is lower than this value.

@@ -16,8 +16,8 @@ class CEntity;
 /// Shows one use of a skill: its text, and each of its effects once, after the effect's delay.
 class SkillEvents {
 public:
-    /// `shortestEffect` is the minimum length of the skill's `oneselfEffect` and `areaShowObjectId`. A shorter value
-    /// means that there is no such effect.
+    /// The effects `oneselfEffect` and `areaShowObjectId` are only shown if their effect strings have at least
+    /// `shortestEffect` characters.
     explicit SkillEvents(size_t shortestEffect = 1) : shortestEffect(shortestEffect) {}
 
     /// The longest delay of the skill's effects.

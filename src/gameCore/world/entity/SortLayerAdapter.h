@@ -14,11 +14,12 @@ class Renderer;
 
 namespace tyrsk {
 
-/// Sets the drawing order of the renderers on its node and below it. An object that is lower on the map is drawn over
-/// the objects above it.
+/// Sets the drawing order of the renderers on its node and below it. An object with a smaller z is drawn over objects
+/// with a larger z.
 class SortLayerAdapter : public Component {
 public:
-    /// Uses the depth of `trans` from now on, and calls Init. With null, the sorting orders stay unchanged.
+    /// From now on, the z of `trans` determines the drawing order. Also calls Init. With null, the sorting orders stay
+    /// unchanged.
     void SetRenderOrderTrans(Node* trans);
     /// Collects the active renderers again, and sets their sorting layer and order.
     void Init();

@@ -151,7 +151,7 @@ public:
     /// The renderers of the body and of the parts attached to it.
     std::span<const Ref<Renderer>> BodyRenderers();
     bool IsSeeThrough() const { return buffEffectFlag & kShowEffectChangeColor && buffColor.a < 1; }
-    /// Prefetches what a walking unit's next frame reads (Prefetch.h).
+    /// Loads the model's data into the processor's cache before the next frame needs it (Prefetch.h).
     void PrefetchModel() const;
 
     // Animation (GameAvatarAnimation.cpp). No other code sets the parameters of the animator.

@@ -28,7 +28,7 @@ public:
     static constexpr int kAppearanceCount = 9;
     static constexpr int32_t kDefaultMaleBody = 10000;
     static constexpr int32_t kDefaultFemaleBody = 20000;
-    /// An item with this `simpleResourceId` shows the part with this id in the simple look.
+    /// In the simple look, an item whose `simpleResourceId` is 99 shows the part with the id 99.
     static constexpr int32_t kSimplePart = 99;
 
     /// Each row contains a slot and an item id.

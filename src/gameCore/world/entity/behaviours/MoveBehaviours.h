@@ -9,7 +9,8 @@ struct SkillTmpl;
 
 namespace tyrsk {
 
-/// Puts the unit on a point and ends at once, so a standing unit gets a new BehaviourStand every frame.
+/// Moves the unit to a point, and ends at once. A new BehaviourStand replaces each finished main behaviour, so a
+/// standing unit gets a new one in every frame.
 class BehaviourStand : public PooledBehaviour<BehaviourStand> {
 public:
     static BehaviourStand* Aquire(const Vec3& position, const Quat& rotation);
@@ -61,7 +62,7 @@ public:
     BehaviourMove() : PooledBehaviour(kMove) {}
     void InitMove(const Vec3& position, const Quat& rotation, float seconds);
     void InitStop(const Vec3& position, const Quat& rotation);
-    /// Both give a running move a new start and destination.
+    /// Both change the start and the destination of a move that has already started.
     void OnMovingUpdate(const Vec3& from, const Vec3& to, const Quat& rotation, float seconds);
     void OnMovingStop(const Vec3& from, const Vec3& to, const Quat& rotation);
 };
@@ -69,7 +70,7 @@ public:
 /// Moves a disciple, a pet or another player's role, which walks or runs.
 class BehaviourMoveForOtherPlayer : public PooledBehaviour<BehaviourMoveForOtherPlayer, SegmentMove> {
 public:
-    /// A running move with a new destination lasts this much longer, so that the next message arrives before the role
+    /// When a move gets a new destination, it lasts this much longer, so that the next message arrives before the role
     /// stops.
     static constexpr float delayFinishModifyTime = 0.01f;
 
@@ -92,7 +93,8 @@ public:
     void Init(const Vec3& position, const Quat& rotation, int32_t moveType, const config::SkillTmpl* skill);
     const Vec3& Goal() const { return dstPos; }
 
-    /// For a caller with its own object, which is not from the pool. OnUpdate returns true when finished.
+    /// For a caller that has its own BehaviourSpecialMove, not one from the pool. OnUpdate returns true when the move
+    /// is finished.
     bool OnStart(CEntity* unit);
     bool OnUpdate(CEntity* unit, float dt);
 

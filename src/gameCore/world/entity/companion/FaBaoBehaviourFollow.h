@@ -7,7 +7,7 @@
 namespace tyrsk {
 
 /// Lets a companion stay near a unit or circle around it. For the owner, this has no time limit. For an enemy, it ends
-/// after the `enemyFollowTime` in the companion's FabaoTmpl.
+/// after the `enemyFollowTime` in the companion's FabaoTmpl, unless that time is negative.
 class FaBaoBehaviourFollow : public PooledBehaviour<FaBaoBehaviourFollow> {
 public:
     using FollowPose = FaBaoCourse::FollowPose;

@@ -21,12 +21,13 @@ struct FaBaoCourse {
     static CEntity* FindTarget(int32_t targetActorId);
 
     FollowPose followPose = FollowPose::None;
-    /// x and z are the radii of the orbit, or the offset from the target. A flight ends at distance x from the target.
+    /// x and z are the radii of the orbit, or the offset from the target. A flight along a curve ends early
+    /// when the distance to the target is `x` or less.
     Vec3 followDistances{0};
     /// Radians per second.
     float followSpeed = 0;
     float followTime = kEndless;
-    /// The height on the target, as for CEntity::GetEffectPosition.
+    /// The height of the companion on the target: a value for CEntity::GetEffectPosition.
     int32_t followIdx = -1;
     /// The body scale at the target.
     float size = 1;

@@ -9,7 +9,8 @@ namespace tyrsk {
 
 enum EffectType : uint8_t {
     ET_NONE,
-    /// Starts at its unit. Follows the unit for the `bindTargetTime` of an EffectTimeAdjust, if there is one.
+    /// Appears at its unit. If the effect's object has an EffectTimeAdjust, the effect follows the unit for its
+    /// `bindTargetTime`.
     ET_BIND_ACTOR,
     ET_TARGET_LOCATION,
     ET_BALLISTIC_DESTINATION,

@@ -9,7 +9,8 @@ namespace tyrsk {
 struct EffectEntry {
     /// The id of the template "effects/<id>".
     int32_t effectId = 0;
-    /// The drawing order on a unit. 1 is level with the unit, lower values are behind it, higher values in front of it.
+    /// The drawing order on a unit. 1 is the unit's own order. Effects with lower values are drawn behind the unit,
+    /// effects with higher values in front of it.
     int32_t order = 1;
 
     bool operator==(const EffectEntry&) const = default;

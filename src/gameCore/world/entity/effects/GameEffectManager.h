@@ -44,7 +44,7 @@ public:
     /// Plays at the unit's feet. A template with an EffectTimeAdjust follows the unit for some time and sets its own
     /// duration.
     void PlayInActor(int32_t effectPlayId, std::string_view effectStr, CEntity* unit, float playSpeed, float duration);
-    /// Stops the effects with that play id on all units.
+    /// Stops all effects that PlayInActor has started with that play id.
     void StopBindActorEffect(int32_t effectPlayId);
     void PlayLocation(std::string_view effectStr, const Vec3& point, const Quat& rotation, float duration);
 

@@ -16,8 +16,8 @@ constexpr float kFirstTilt = 41.810318f;
 constexpr Vec3 kFarAway{10000, 10000, 0};
 /// World units per second.
 constexpr float kLiftSpeed = 3;
-/// A label that has been moved up counts as farther away, by this fraction of its lift. Otherwise rounding errors would
-/// make two labels in the same row change places again and again.
+/// KeepApart adds this fraction of a label's lift to the label's distance. Otherwise, rounding errors would make two
+/// labels in the same row change places again and again.
 constexpr float kLiftedIsFarther = 0.25f;
 /// Labels that overlap by at most this much count as not overlapping. This also prevents changes from rounding errors.
 constexpr float kTouch = 0.01f;

@@ -30,7 +30,7 @@ public:
     void InitPosition(Node* parent, const Vec3& offset);
     /// Sets the world rotation. Does nothing when the rotation is already right.
     void UpdateRotation(const Quat& r);
-    /// When labels would cover each other, moves the farther ones above the nearer ones.
+    /// If two labels would overlap, moves the upper one up until they do not.
     static void KeepApart(std::span<HeadText* const> labels);
 
     Ref<WorldText> mText;
