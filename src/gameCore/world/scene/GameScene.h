@@ -34,7 +34,7 @@ public:
     static CPlayerEntity* CurrentPlayer();
     /// Returns a unit of the current map. Null without a map or such a unit.
     static CEntity* FindUnit(int32_t unitId);
-    /// Returns true and shows a tip on a map that forbids some windows (SceneTmpl::unusable).
+    /// If the map forbids the use of some windows (SceneTmpl::unusable), shows a tip and returns true.
     static bool RefusesUse();
 
     /// The finish handler of GameSceneLoader. `context` is the NET_SIS_goto_new_map message. Errors are logged.
@@ -49,7 +49,7 @@ public:
     void AddUnit(const NET_SIS_get_remote_creature_state& msg);
     void AddUnit(const tagRemoteRoleData& data);
     void RemoveUnit(int32_t uid);
-    /// Called when the record of a disciple or a pet arrives, which may be later than its unit.
+    /// Called when the record of a disciple or a pet arrives. Its unit may already be on the map.
     void OnFamilyRecord(int32_t roleId);
     /// Both return null when there is no such unit.
     CEntity* GetUnit(int32_t unitId) const;
@@ -80,19 +80,19 @@ public:
     bool ContainsPosthouse(int32_t posthouseId) const;
     bool IsBlock(GridCoord grid) const;
     /// Sets `hit` to `position` when its cell is free, otherwise to the centre of a free cell nearby. Returns false if
-    /// there is none.
+    /// there is none, or if the map has no walk grid.
     bool SamplePosition(const Vec3& position, Vec3& hit, float distance) const;
     /// Like SamplePosition, but returns (x, 0, z) when there is no free cell nearby.
     Vec3 ModifyGroundPosition(float x, float z, float maxDistance = 1) const;
     /// Moves each point to free ground, and removes points that have no free cell nearby.
     void ModifyGroundPositions(std::vector<Vec3>& points, float maxDistance) const;
 
-    /// Both return any unit within the range, not the nearest one. GetNearMonster only returns a monster or a resource
-    /// that has a `bindingSkill`.
+    /// Both return the first matching unit that they find within the range, which may not be the nearest one.
+    /// GetNearMonster only returns a monster or a resource that has a `bindingSkill`.
     CEntity* GetNearNpc(const Vec3& p, float areaRange) const;
     CEntity* GetNearMonster(const Vec3& p, float areaRange) const;
-    /// The keys of `ignoreItems` are serial numbers. With `containsOtherBelongItem`, an item of another player also
-    /// counts after its protection time.
+    /// Returns null if there is none. Skips the items whose serial numbers are keys of `ignoreItems`. With
+    /// `containsOtherBelongItem`, also returns an item of another player after its `pickUpTime`.
     GameLootItem* GetNearestPickableItem(CPlayerEntity* player, float range,
                                          const std::unordered_map<int64_t, float>* ignoreItems,
                                          bool containsOtherBelongItem) const;
@@ -140,7 +140,7 @@ public:
     std::vector<Ref<CEntity>> npcUnits;
     /// The controlled unit. Empty until the leader's record has arrived.
     Ref<CPlayerEntity> playerActor;
-    /// The leader while a disciple is controlled. It then replays the server's messages, like any other unit.
+    /// The leader's unit while a disciple is controlled. The server's messages then move it like any other unit.
     Ref<CPlayerEntity> lastPlayerActor;
 
     std::vector<GameMapConnect> connectList;

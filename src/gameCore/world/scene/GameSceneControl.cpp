@@ -56,7 +56,7 @@ void GameScene::LeavePlayerActor() {
         lastPlayerActor = left;
         return;
     }
-    StoreEntryPosition(left->Position());  // the player may take control of it again before its new unit arrives
+    StoreEntryPosition(left->Position());  // the player may control the disciple again before its new unit arrives
     unitsDic.erase(left->uid);
     left->DestroySelf();
 }
@@ -85,7 +85,8 @@ CPlayerEntity& GameScene::AddOwnUnit(const BaseRoleSync& role) {
 }
 
 /// Stores the position in the message that sent the player to this map, because AddOwnUnit places a role at the
-/// position in that message. Does nothing if the message for the next map has already arrived.
+/// position in that message. Does nothing for the position zero, or if the message for the next map has already
+/// arrived.
 void GameScene::StoreEntryPosition(const Vec3& position) {
     NET_SIS_goto_new_map& order = *Cache<MapOrderRegion>().GoToNewMapData();
     if (position == Vec3(0) || order.dwMapID != Current()->SceneMapId) return;

@@ -43,7 +43,7 @@ void GameSceneLoader::OnTaskUpdate(LoadingView::ProgressInfo& progressInfo) {
     if (currentProgress == DownloadSceneABWait) return FollowDownload(progressInfo);
     const auto isHeld = [this] { return currentProgress > Finish && staysCovered(); };
     if (!isHeld() && !IsWait(currentProgress)) RunStep(currentProgress++, progressInfo);
-    progressInfo.progressValue = isHeld() ? GC : currentProgress;  // the screen fades near the end
+    progressInfo.progressValue = isHeld() ? GC : currentProgress;  // the loading screen fades out near 100
 }
 
 bool GameSceneLoader::IsWait(int32_t state) {

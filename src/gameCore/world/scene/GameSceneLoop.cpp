@@ -48,7 +48,7 @@ void PrefetchLooks(const CEntity& unit) {
     if (const HeadText* label = unit.headInfo.Get()) Prefetch<kCacheLine>(label->GetNode());
 }
 
-/// Draws the shadows and the bars of all units, and keeps their names apart.
+/// Draws the shadows and the bars of the units that are not hidden, and keeps their names apart.
 class UnitBatches {
 public:
     explicit UnitBatches(const SVRCamera& camera)
@@ -105,7 +105,7 @@ void GameScene::OnUpdate() {
     if (!LookAtPoint) return;
     const float dt = Time::Delta();
     UpdateForceTime(dt);
-    TryAddPlayerActor();  // its data arrives in several messages
+    TryAddPlayerActor();  // the role's data arrives in several messages
     if (playerActor) playerActor->OnPlayerActorUpdate(dt);
     LookAtPoint->OnEntityUpdate(dt);
     SceneCamera->UpdateByTarget();

@@ -16,8 +16,9 @@ struct SceneLoad;
 
 namespace tyrsk {
 
-/// Replaces the scene while a loading screen is open. The state is a number from 0 to 100, which usually is also the
-/// progress that the screen shows. It increases by one in each frame, except while it waits for a step to end.
+/// Replaces the scene while a loading screen is open. The loader's state is a number from 0 to 100, which usually is
+/// also the progress that the screen shows. The state increases by one in each frame, except while the loader waits for
+/// a step to end.
 class SceneLoader : public Tracked, public LoadingView::LoadingTask {
 public:
     /// Called once, with the loaded scene and the loader's context. May be empty.
@@ -26,12 +27,12 @@ public:
     SceneLoader(std::string name, FinishHandler handler = {}, Any context = {});
 
 protected:
-    /// Starts to open the scene's archive. Sets the state to `next` when that has ended, even if it failed.
+    /// Starts to open the scene's archive. Sets the state to `next` when the archive is open or could not be opened.
     void LoadSceneAB(int32_t next);
     /// Null when the archive is not open or does not contain the scene.
     std::shared_ptr<const LayoutTemplate> LayoutFromArchive() const;
-    /// Starts to replace the current scene, and sets the state to `next` when that is done. Without a layout, calls
-    /// Fail and returns false.
+    /// Starts to replace the current scene, and sets the state to `next` when the new scene has loaded. Without a
+    /// layout, calls Fail and returns false.
     bool LoadScene(const std::shared_ptr<const LayoutTemplate>& layout, int32_t next);
     /// Call it at the start of each update.
     void FollowSceneLoad();

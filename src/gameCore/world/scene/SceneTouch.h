@@ -42,7 +42,7 @@ private:
     Ref<GameScene> gameScene;
     Ref<CEntity> curTouchTarget;
     std::vector<Finger> fingers;
-    /// The distance between the two fingers at the last zoom step.
+    /// The distance between the two fingers at the last zoom step, or at the start of the pinch.
     float pinchDistance = 0;
     bool isDragging = false;
     bool rightButtonOnMap = false;

@@ -16,7 +16,8 @@ namespace tyrsk {
 /// Colours the ground outside the three newest safe circles red.
 class GameRedSafeAreaShow : public Component {
 public:
-    /// Creates a root node in the current scene. A higher display quality refreshes it more often.
+    /// Creates the overlay on a new root node of the current scene. With a higher display quality, the overlay is
+    /// redrawn more often.
     static GameRedSafeAreaShow* Create(const Rect& sceneArea);
 
     /// Only the first call has an effect.

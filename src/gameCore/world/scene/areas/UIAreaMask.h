@@ -36,7 +36,7 @@ private:
 class UIAreaMaskImage : public Graphic {
 public:
     void Begin() {}
-    /// In the graphic's own space.
+    /// Sets the circle, in the graphic's local coordinates.
     void Push(float x, float y, float r) { area = {{x, y}, r}; }
     void Finish() { MarkMeshDirty(); }
     void Clear();

@@ -49,7 +49,7 @@ private:
         int32_t x, z;  ///< hundredths of a world unit
         int32_t mapId;
     };
-    /// A position on the picture. Two marks with the same key count as one.
+    /// A position on the picture. A new mark replaces an old one with the same Key().
     struct Mark {
         int32_t x, z;
         int32_t Key() const { return x + z; }

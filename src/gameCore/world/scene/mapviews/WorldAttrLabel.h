@@ -28,7 +28,7 @@ public:
     std::vector<Ref<Label>> uiAttrValues;
 
 protected:
-    /// Set this to get one call of UpdateShow a moment later.
+    /// If this is true, OnUpdate calls UpdateShow once after about half a second, and resets this.
     bool refreshPending = false;
 
 private:
@@ -39,7 +39,7 @@ private:
     float curTime = 0;
 };
 
-/// Shows the date at which the label appeared. The date comes from the clan's clock.
+/// Shows the date of the clan's clock. Reads the date when the label is enabled.
 class WorldAttrLabel : public WorldDataAttrEntry {
 public:
     void InitComponent(WorldAttrType) override;

@@ -39,7 +39,8 @@ public:
     /// Null without a HUD.
     static GameSceneTextPool* Instance();
 
-    /// Both return a free text, or a new copy of the template. They return null when there is neither.
+    /// Both return a free text, or a new copy of the template. They return null when there is neither a free text nor a
+    /// template.
     GameSceneText* Aquire();
     GameSceneText* AquireSkillText();
     /// Both show a text at a point of the screen, in the colour and size of the template.

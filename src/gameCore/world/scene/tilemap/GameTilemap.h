@@ -129,8 +129,9 @@ public:
 
     /// Returns the index of a random free cell, or -1. Ignores `specificType`.
     int32_t RandomSelectSpecificType(int32_t specificType) const;
-    /// Returns the distance to the first blocked cell. If there is none within `maxDistance`, returns `maxDistance`,
-    /// and `hit` is the last cell within it. A negative `maxDistance` means no limit.
+    /// Returns the distance to the first blocked cell, and sets `hit` to that cell. If there is none within
+    /// `maxDistance`, returns `maxDistance`, and `hit` is the last cell within that distance. A negative `maxDistance`
+    /// means no limit.
     float Raycast(GridCoord cell, CDirection dir, float maxDistance, GridCoord& hit) const;
     /// Finds the nearest free cell that is less than `distance` rings away.
     bool SamplePosition(GridCoord cell, int32_t distance, GridCoord& hit) const;
@@ -138,10 +139,11 @@ public:
     static bool IsGridInLine(GridCoord s, GridCoord e, GridCoord p);
     /// Whether the line crosses no cell that the map file blocks.
     bool IsStraightThrough(GridCoord s, GridCoord e) const;
-    /// Finds a path, which need not be the shortest. `wayPoints` is in reverse order: first the target, then each turn,
-    /// and last the first step. For a blocked target, the path leads to the free cell behind it. If the unit is on a
-    /// blocked cell and finds no other path, it first walks to the nearest free cell. With `maxFindPathTimes` 0, the
-    /// limit is GAMECFG::findPathMaxTimes.
+    /// Finds a path, which need not be the shortest. `wayPoints` is in reverse order: the target is the first element,
+    /// and the unit walks to the last element first. If the target is blocked, the path leads to the next cell beyond
+    /// the target, and there is no path if that cell is blocked too. If the unit is on a blocked cell and finds no
+    /// other path, it first walks to the nearest free cell. With `maxFindPathTimes` 0, the limit is
+    /// GAMECFG::findPathMaxTimes.
     bool FindPath(GridCoord startGrid, GridCoord endGrid, std::vector<GridCoord>& wayPoints,
                   int32_t maxFindPathTimes = 0) const;
     float ValuationDistance(int32_t grid1Index, int32_t grid2Index) const;

@@ -10,7 +10,7 @@ class GameTilemap;
 /// Tints the cells of the walk grid, for debugging.
 class GameTilemapBlockDraw : public MeshRenderer {
 public:
-    /// Level 1 shows the blocked cells, 2 also the alpha cells and 3 all of them.
+    /// Level 1 shows the blocked cells, 2 also the alpha cells, and 3 all cells.
     void Init(const GameTilemap& tilemap, int32_t showLevel);
 };
 

@@ -15,7 +15,7 @@ public:
     /// Reads only the cells, and ignores the rest of the file.
     static OrthogonalBlockData CreateTilemap(std::span<const uint8_t> bytes);
 
-    // All three functions return true outside the map.
+    // These three functions return true outside the map.
     bool GetBlockValueByGridIndex(int32_t index) const { return !IsIndex(index) || Bit(blockData, index); }
     bool GetDynamicBlockValue(int32_t index) const { return !IsIndex(index) || dynamicBlockData[index] == 1; }
     bool TestBlock(int32_t col, int32_t row) const {
