@@ -152,7 +152,8 @@ public:
 
     // Components. In a search, T may be any base class of a component, even an interface that is no Component itself.
 
-    /// Adds a component. Unless the node is dormant, runs its OnCreate and, on an active node, its OnEnable.
+    /// Adds a component. Unless the node is dormant or destroyed, runs its OnCreate and, on an active node, its
+    /// OnEnable.
     template <class T>
     T* Add() {
         return static_cast<T*>(Add(&Make<T>));

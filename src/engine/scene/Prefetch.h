@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// How many steps ahead a loop prefetches. The objects of a large crowd neither fit in the processor's cache nor lie in
-/// memory order.
+/// How many steps ahead a loop loads objects into the processor's cache. This makes large crowds faster, whose objects
+/// neither fit in the cache nor lie in memory order.
 constexpr size_t kLookAhead = 6;
 constexpr size_t kCacheLine = 64;
 

@@ -28,7 +28,7 @@ public:
     /// Tasks added after this call first run in the next frame.
     void BeginFrame() { due_ = entries_.size(); }
     void Advance(float delta);
-    /// Frees the finished tasks.
+    /// Frees the tasks that have finished or been stopped.
     void Sweep();
     void Clear();
 

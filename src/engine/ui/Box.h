@@ -93,7 +93,7 @@ public:
     Vec2 LocalToScreen(Vec2 localPoint) const;
     bool ContainsScreenPoint(Vec2 screenPoint) const;
 
-    /// Null when the parent node has no box.
+    /// The box of the parent node, or null.
     Box* ParentBox() const { return Of(GetNode()->Parent()); }
 
     Event<> onResized;

@@ -56,7 +56,7 @@ private:
     Insets builtPadding_;
     Rect bounds_;
     UiMesh mesh_;
-    std::shared_ptr<CutMesh> cut_;  ///< only below a round mask
+    std::shared_ptr<CutMesh> cut_;  ///< only for drawing inside a round mask
 };
 
 }  // namespace engine

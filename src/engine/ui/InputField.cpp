@@ -229,7 +229,7 @@ void InputField::Handle(const InputEvent& event) {
 }
 
 void InputField::RefuseComposition() {
-    Unfocus();  // otherwise the next keys, except those that the input method consumes, would become the password
+    Unfocus();  // otherwise the next keys that the input method does not consume would be entered
     SetText("");
     refused_ = true;
     Refresh();

@@ -42,8 +42,7 @@ public:
     /// Sets a function that can replace or reject each typed or pasted character. It is used while `owner` exists
     /// (null: always).
     void SetValidator(Tracked* owner, TextEditor::Validator validator);
-    /// A password field shows dots and prevents copying. It rejects input methods, because the player could not see
-    /// their suggestions.
+    /// A password field shows dots and prevents copying. It does not accept text from input methods.
     bool IsPassword() const { return password_; }
     void SetPassword(bool password);
     /// In a multiline field, Return starts a new line.

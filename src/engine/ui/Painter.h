@@ -31,9 +31,9 @@ public:
 
     // Call these from BoxPart::Paint and PaintOver.
 
-    /// Draws a mesh in the node's space. Moves an upright mesh by less than a pixel, so that `snapPoint` lies on a
-    /// whole pixel. Skips the mesh when `bounds` is not visible. `kept` caches the clipped mesh until the mesh moves or
-    /// the clip changes.
+    /// Draws a mesh in the node's space. If the mesh is not rotated, moves it by less than a pixel, so that `snapPoint`
+    /// lies on a whole pixel. Skips the mesh when `bounds` is not visible. `kept` caches the clipped mesh until the
+    /// mesh moves or the clip changes.
     void Draw(const UiMesh& mesh, const Rect& bounds, Vec2 snapPoint, CutMesh* kept = nullptr);
     /// Whether a round clip is active, so that meshes must be cut.
     bool CutsMeshes() const { return !edges_.empty(); }

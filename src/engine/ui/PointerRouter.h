@@ -23,11 +23,12 @@ public:
 
     PointerRouter();
 
-    /// How many pixels a press must move to become a drag.
+    /// How many pixels a press must move to become a drag, unless DragHandler::DragsAtOnce returns true.
     float DragThreshold() const { return dragThreshold_; }
     void SetDragThreshold(float pixels) { dragThreshold_ = pixels; }
 
-    /// Whether the mouse or a finger is over the interface. Still true in the frame in which a finger is lifted.
+    /// Whether a pointer (the mouse or a finger) is over the interface. Still true in the frame in which a finger is
+    /// lifted.
     bool IsOverUi(int pointer = kMousePointer) const;
 
     /// Call this when the node has appeared, or when a click on it now has another effect. The node and its subtree

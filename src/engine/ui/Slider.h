@@ -6,7 +6,8 @@ namespace engine {
 
 class Image;
 
-/// A value between two limits, shown from left to right. Without a knob it is a progress bar and ignores the pointer.
+/// A value between two limits, shown from left to right. Without a knob it is a progress bar, which the player cannot
+/// change.
 class Slider : public Control, public DragHandler {
 public:
     float Value() const { return value_; }

@@ -8,8 +8,8 @@ namespace engine {
 class Toggle : public Control, public ClickHandler {
 public:
     bool IsOn() const { return on_; }
-    /// If the value changes, SetOn fires onChange at once. Turning a toggle on turns off the others of its group. Their
-    /// onChange fires first.
+    /// If the value changes, SetOn fires onChange at once. Turning a toggle on turns off the others of its group, and
+    /// SetOn fires their onChange first.
     void SetOn(bool on) { Set(on, true); }
     void SetOnSilently(bool on) { Set(on, false); }
 
