@@ -23,7 +23,7 @@ struct SharedMarkup {
     /// empty name, returns the default style of `kind`.
     const Markup* FindStyle(const std::string& kind, const std::string& name) const;
 
-    /// The key is the kind of element that the style is for, and the name of the style. Either may be empty.
+    /// The key is the kind of element that the style is for, and the name of the style. One of the two may be empty.
     std::map<std::pair<std::string, std::string>, Markup> styles;
     std::map<std::string, Markup> pieces;
     /// The additions for each slot, in their final order.
