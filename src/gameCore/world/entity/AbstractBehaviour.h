@@ -87,7 +87,7 @@ public:
 
 protected:
     using Base::Base;
-    /// An override must call this last.
+    /// Returns this object to the pool. An override must call this last, because the pool may then reuse the object.
     void OnRecycle() override { Pool::Instance().objectStack.push_back(static_cast<T*>(this)); }
 
 private:

@@ -14,7 +14,7 @@ public:
     public:
         virtual ~Workable() = default;
 
-        /// Returns true when this sub-state should run now, and then prepares it.
+        /// If this sub-state should run now, prepares it and returns true.
         virtual bool Start() = 0;
         virtual bool IsCanInterruptedByHighPriorityState() { return true; }
         /// Called once a frame while the sub-state runs. Any result except `none` ends it.

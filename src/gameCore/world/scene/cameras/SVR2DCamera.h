@@ -6,8 +6,8 @@
 
 namespace tyrsk {
 
-/// The camera of the maps. It is orthographic, looks straight down, and keeps its view within the map. Its distance is
-/// half the height of the view in world units.
+/// The camera of the maps. It is orthographic, looks straight down, and keeps its view within the map. The functions
+/// that change the distance change half the height of the view, in world units.
 class SVR2DCamera : public SVRCamera {
 public:
     static constexpr float FOV_RotationX = 90;
