@@ -24,7 +24,7 @@ public:
     /// `file` must outlive this object. Fails when another product already has this name and kind in the same place.
     void Add(const SourceFile& file, Product product);
 
-    /// Reports references to missing assets.
+    /// Writes all archives. Adds references to missing assets to `faults`.
     BuiltArchives Build(Faults& faults) const;
 
 private:

@@ -33,7 +33,8 @@ std::string JoinLines(const Sources& parts) {
     return joined;
 }
 
-/// Merges "Name.json" and all files in the folder "Name" into the file "Name.json".
+/// Merges files into tables. For example, "Name.json" and all JSON files in the folder "Name" become the table
+/// "Name.json".
 void AddTables(const Sources& sources, std::string_view folder, ConfigSet& set, Faults& faults) {
     std::map<std::string, Sources> tables;
     for (const SourceFile* file : sources) {

@@ -13,8 +13,8 @@ using ConfigSet = std::map<std::string, std::string>;
 
 inline constexpr char kTextTableFile[] = "textConfig.txt";
 inline constexpr char kHotFixCodeFile[] = "KethraHotFix.dll";
-/// Lists the first line of each source file in the merged hot-fix code. Each entry has a line number, a space and the
-/// file's path.
+/// Lists where each source file begins in the merged hot-fix code. Each entry has a line number, a space and the file's
+/// path.
 inline constexpr char kHotFixSymbolsFile[] = "KethraHotFix.pdb";
 
 /// Whether the file belongs to the configuration packs.

@@ -19,7 +19,7 @@ public:
     explicit Drawings(std::span<const SourceFile* const> files);
 
     bool Has(const std::string& name) const { return drawings.contains(name); }
-    /// Returns SVG elements that fill a square with sides of 64 units.
+    /// Returns the drawing as SVG elements, for a square with sides of 64 units.
     std::string Shapes(const std::string& name, engine::Color32 tint) const;
 
 private:

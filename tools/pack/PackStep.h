@@ -21,7 +21,7 @@ struct Product {
     std::vector<uint8_t> bytes;
     int line = 1;                       ///< where the source file defines it
     std::string archive;                ///< if empty, the source file's folder decides
-    bool builtIn = false;               ///< a built-in resource, whatever the source file's folder
+    bool builtIn = false;               ///< stored as a built-in resource, unless `archive` is set
     std::vector<Reference> references;  ///< the assets that it needs
 };
 

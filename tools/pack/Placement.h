@@ -12,7 +12,7 @@ struct Placement {
     std::string assetName;  ///< the name of the product, or of the atlas that contains it
     bool inAtlas = false;
 
-    /// Fails for a file outside the known folders, and for an invalid archive name.
+    /// Fails if neither the product nor the file's folder determines the place, or if the archive's name is invalid.
     static Placement Of(const SourceFile& file, const Product& product);
 };
 

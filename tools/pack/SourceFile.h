@@ -46,7 +46,7 @@ struct SourceFile {
     float Number(int line, std::string_view word, float lowest, float highest) const;
 };
 
-/// Returns the files below a folder, sorted by path. Skips hidden files and notes (".md").
+/// Returns the files below a folder, sorted by path. Skips notes (".md"), and hidden files and folders.
 std::vector<SourceFile> ReadSourceFiles(const std::string& folder);
 
 }  // namespace pack

@@ -25,7 +25,7 @@ struct Tick {
     float seconds;
 };
 
-/// Raised just before the session is destroyed.
+/// Raised when a connection has ended, just before its session is destroyed.
 struct SessionClosed {
     Session& session;
 };

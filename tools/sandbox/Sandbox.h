@@ -24,7 +24,7 @@ public:
     Sandbox();
     ~Sandbox();
 
-    /// Loads the tables, settings and texts that the rules use from the packer's output folder.
+    /// Loads the rules' tables, settings and texts from the packer's output folder.
     void LoadContent(const std::string& folder);
 
     /// Accepts connections, answers the requests that have arrived, raises Tick and sends the messages that are due.
@@ -40,8 +40,8 @@ public:
     std::vector<Session*> Sessions() const;
     /// Returns the newest open connection to that server, or null.
     Session* Latest(ServerKind kind = ServerKind::Game) const;
-    /// Returns whether the connection from this client port has ended in any way but Session::Cut. The client may
-    /// notice the end later.
+    /// Returns whether the connection from this client port has ended, except by Session::Cut. The client may notice
+    /// the end later.
     bool HasClosed(int peerPort) const { return closedPorts.contains(peerPort); }
 
     /// Runs `action` in the sandbox's runtime, which contains the world's Singletons.

@@ -32,7 +32,7 @@ public:
     /// Sends any bytes, which need not be a valid message.
     void SendRaw(ConstSegment bytes);
     /// Closes the connection after the waiting messages have been sent, but does not wait for those that `late` delays.
-    /// The client notices this only because its heartbeat gets no answer.
+    /// The client ignores the end of the stream, so it notices this only later.
     void Close() { closing = true; }
     /// Resets the connection, so that the client gets a receive error.
     void Cut() { cut = true; }

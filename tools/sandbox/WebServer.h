@@ -10,7 +10,7 @@ namespace sandbox {
 
 class Sandbox;
 
-/// Raised for each PUT request to the account address. The rule for this action writes the reply:
+/// Raised for a PUT request to the account address. The rule for this action writes the reply:
 ///
 ///     ON(AccountRequest) {
 ///         if (event.action == 'Z') event.reply = R"({"errorCode":0})";

@@ -191,8 +191,8 @@ private:
         });
     }
 
-    /// Returns whether "scatter" can put the scenery here. Upright scenery must not touch paths, yards, water, places
-    /// and triggers. Flat scenery only needs grass at its position.
+    /// Returns whether the ground allows "scatter" to put the scenery here. Upright scenery must not touch paths,
+    /// yards, water, places or triggers. Flat scenery only needs grass at its position.
     bool HasRoom(const MapPlan::Prop& prop) const {
         constexpr float kVerge = 0.3f;
         if (prop.kind->flat) return IsGrass(prop.position, kVerge);

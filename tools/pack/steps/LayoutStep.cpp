@@ -16,7 +16,8 @@ bool IsReference(std::string_view word) {
            std::isalnum(static_cast<unsigned char>(word[1]));
 }
 
-/// If an attribute begins with a reference, it may contain a list of references.
+/// Adds the attribute's references to the product. If an attribute begins with a reference, it may contain a list of
+/// them.
 void CollectReferences(const XmlSource& xml, pugi::xml_attribute attribute, Product& product) {
     std::string_view rest = attribute.value();
     if (!IsReference(rest)) return;

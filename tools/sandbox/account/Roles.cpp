@@ -47,8 +47,8 @@ tagSimRole Summary(Role& leader) {
             .byForceLv = 1};
 }
 
-/// Returns the choices of a request to create a role. A request from CreatRoleView contains none. For that, returns the
-/// face that CreatRoleView shows, and the five basic roots.
+/// Returns the choices of a request to create a role. A request from CreatRoleView contains none. In that case, returns
+/// the face that CreatRoleView shows, and the five basic roots.
 CreateForceRoleData ChoicesIn(const NET_SIC_create_role& request) {
     CreateForceRoleData choices = request.cfr;
     if (choices.nRootType[0] != 0) return choices;

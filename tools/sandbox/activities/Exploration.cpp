@@ -68,7 +68,7 @@ void TakeExit(Role& role) {
 }
 
 /// Returns a free place beside the player, or the player's own position if there is none. Avoids the left side, where
-/// the companions stand in a row.
+/// the first companion stands.
 Point PlaceBeside(const Role& player) {
     for (const Point& way : {Point(0, -1.5f), Point(1.5f, 0), Point(0, 1.5f)}) {
         if (player.map->IsClear(player.position, player.position + way)) return player.position + way;

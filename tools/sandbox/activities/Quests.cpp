@@ -31,7 +31,8 @@ constexpr int32_t kBagFull = 4;
 constexpr int32_t kWrongItem = 5;
 constexpr int32_t kWrongDisciple = 6;
 
-/// A quest that counts an item in the bag. The quest's monsters drop this item. The client shows the number as kills.
+/// A quest that counts an item in the bag. The quest's monsters or plants drop this item. The client receives the
+/// number as a number of kills.
 struct Collection {
     int32_t questId;
     int32_t itemId;

@@ -15,8 +15,8 @@ inline bool IsBounty(const config::QuestTmpl& quest) {
 bool HoldsQuest(Role& role, int16_t questId);
 /// Accepts a quest without checking whether the role may.
 void AcceptQuest(Role& role, int16_t questId);
-/// `handedIn` is the serial of the item or the id of the disciple that the player hands in. Returns 0 or a code of
-/// "E_Quest". It does not send this code.
+/// `handedIn` is the serial of the item or the id of the disciple that the player hands in. Returns 0, or a code of
+/// "E_Quest" that the caller must send.
 int32_t CompleteQuest(Role& role, int16_t questId, int64_t handedIn);
 /// Removes a quest, so that it counts as never accepted.
 void DeleteQuest(Role& role, int16_t questId);

@@ -18,7 +18,7 @@ using HpChange = NET_SIS_role_hp_change;
 constexpr float kBodyRadius = 0.35f;
 constexpr float kCriticalFactor = 1.6f;
 constexpr int32_t kMagicDamage = 2;
-/// A fight ends after so many seconds without an attack.
+/// A fight ends after this time without an attack.
 constexpr float kLullSeconds = 6;
 // The seconds between two recoveries, and the shares of health and mana that each recovery restores
 constexpr float kRecoverySeconds = 4, kRestHealthRate = 0.08f, kRestManaRate = 0.12f, kFightManaRate = 0.06f;
@@ -51,7 +51,8 @@ int32_t RollDamage(const Unit& attacker, const Unit& target, bool magic, float p
     return std::max(FloorToInt((static_cast<float>(attack) * power - static_cast<float>(defence)) * letThrough), 1);
 }
 
-/// When the controlled unit attacks, its target becomes its foe. All other units keep their present foe.
+/// Makes each of the two units the other's foe. A unit that already has a foe keeps it, unless it is the controlled
+/// unit and attacks.
 void Engage(Unit& attacker, Unit& target) {
     const Role* role = attacker.AsRole();
     if (!FoeOf(attacker) || (role && role->leader.controlled == role)) SetFoe(attacker, &target);

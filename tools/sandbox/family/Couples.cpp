@@ -182,7 +182,7 @@ ON(Died) {
     if (Role* role = event.victim.AsRole()) EndPractice(*role);
 }
 
-/// If the mother leaves the family, her unborn child is lost.
+/// Ends the marriage of a disciple who leaves the family. If the disciple is pregnant, the unborn child is lost.
 ON(Dismissing) {
     Role& leaving = event.disciple;
     if (Role* spouse = SpouseOf(leaving)) leaving.IsDead() ? Widow(*spouse) : Separate(leaving, *spouse);

@@ -25,8 +25,7 @@ struct FamilyNames {
     std::string surname, generations;
 };
 
-/// Returns two to four neighbouring elements as roots. They depend only on the id, so a new member does not change the
-/// sequence of random numbers.
+/// Returns two to four neighbouring elements as roots. They depend only on the id, not on random numbers.
 CreateForceRoleData RootsFor(int32_t id) {
     CreateForceRoleData roots{.nRoot = 2 + id % 3};
     const int32_t first = 1 + id % (kElements + 1 - roots.nRoot);

@@ -115,7 +115,7 @@ void Guild::Enrol(Role& role, uint8_t position) {
     members.push_back(&role);
     if (position == EGMP_BangZhu) base.dwLeaderRoleID = role.Id();
 
-    // This order is necessary. Otherwise the client does not notice that it has a new guild.
+    // The initial state must come first. Otherwise the client does not notice that it has a new guild.
     SendInitialState(role);
     AnnounceGuildOf(role);
     // The client may still have the lists of the previous guild.

@@ -67,7 +67,7 @@ ON(InitStateAsked) {
     Guild* guild = GuildOf(event.role);
     if (event.region != ERIT_Guild || !guild) return;
     guild->SendInitialState(event.role);
-    // A change of server clears both lists, and the client does not request them again within a minute.
+    // Sends both lists again, because a change of server clears them on the client.
     guild->SendStock(event.role);
     guild->SendMembers(event.role);
 }

@@ -26,7 +26,7 @@ public:
     void Announce(const dulm::BuildData& build);
     /// Computes the clan's numbers again from its buildings and members, and sends those that have changed.
     void Recount();
-    /// Gives a worker's place to a member, or to nobody if `worker` is null. The caller must then announce the
+    /// Gives a place in the building to a member, or to nobody if `worker` is null. The caller must then announce the
     /// building.
     void Staff(dulm::BuildData& build, size_t place, Role* worker);
 

@@ -108,8 +108,8 @@ void StepClear(const Role& player, Role& owner) {
     }
 }
 
-/// Puts the disciples who do not accompany the leader on the home map. Their exact place does not matter, because the
-/// client lets them walk around there.
+/// Puts all living disciples on the home map. The place of those who do not accompany the leader does not matter,
+/// because the client lets them walk around there.
 void SettleDisciples(Role& owner) {
     for (Role* disciple : owner.disciples) {
         const bool stays = !disciple->IsDead() && !disciple->GoesAlong();
@@ -143,7 +143,8 @@ ON(LeavingMap) {
 ON(Tick) {
     for (Role* leader : World::Instance().Online()) {
         const Role* owner = OwnerOf(leader->map);
-        // The client finds out whose home it shows from its team. So a visit ends when the team changes.
+        // The client finds out from its team whose home it shows. So a player must leave when HostOf returns another
+        // owner.
         if (owner && owner != &HostOf(*leader)) {
             TravelToPost(*leader, World::kStartMap * kPostsOnMap);
         } else if (owner == leader) {

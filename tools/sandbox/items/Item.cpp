@@ -11,7 +11,7 @@ namespace {
 
 using namespace Constants;
 
-/// Serials of items start at a large number, because chat links distinguish serials and template ids by their size.
+/// Serials of items start at a large number, because chat links distinguish them from the ids of roles by their size.
 struct Serials : Singleton<Serials> {
     int64_t last = 500'000'000'000;
 };

@@ -26,7 +26,7 @@ constexpr int32_t kNoSuchPet = 1, kFighting = 2, kTooFewItems = 3, kNoRoomForGea
 constexpr int32_t kListFull = 301, kListAtLongest = 302;
 
 constexpr float kCatchRange = 4;
-/// The client offers the skill for catching only within one unit of the animal. Fighters stand farther apart than that.
+/// The client offers the skill for catching only at a distance of less than 1. Fighters stand farther apart than that.
 constexpr float kButtonRange = 0.9f, kCloseQuarters = 0.6f;
 /// The `special_function` of an egg. Its `special_function_value_1` is the kind of the pet.
 constexpr int32_t kHatch = 22;

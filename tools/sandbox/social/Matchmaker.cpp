@@ -75,7 +75,8 @@ void WithdrawOffer(Role& leader) {
     side.confirmed = false;
 }
 
-/// Cancels an arranged marriage because one player is gone. Sends the reason to both players.
+/// Cancels an arranged marriage because the team has changed or a player has gone offline. Sends the reason to both
+/// players.
 void CallOff(Role& leader, int32_t reason) {
     Role* partner = leader.State<Courtship>().partner;
     if (!partner) return;

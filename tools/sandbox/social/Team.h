@@ -33,7 +33,8 @@ void JoinTeam(Team& team, Role& role);
 void LeaveTeam(Role& role, bool kicked = false);
 void HandOver(Team& team, Role& member);
 
-/// Raised for each role whose team has changed, or whose team has got another leader.
+/// Raised for a role that has joined or left a team, and for all members of a team that has got another leader. Not
+/// raised for villagers whose team is disbanded.
 struct TeamChanged {
     Role& role;
 };

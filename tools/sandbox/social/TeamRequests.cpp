@@ -75,7 +75,7 @@ void Apply(Role& applicant, Team& team) {
     if (team.IsFull()) return ReportTo(applicant, kTeamFull);
     if (!leader.IsOnline()) return ReportTo(applicant, kMateOffline);
     team.applicants.push_back(&applicant);
-    // The client reads this date as UTC, unlike all other packed dates.
+    // The client compares this date with UTC, not with the server's time.
     const int32_t lapses = ServerTime::GetServFormatTime(Clock::UtcNow().AddSeconds(kApplicationSeconds));
     leader.Send(team::NET_SIS_apply_data{{.dw_role_id = applicant.Id(),
                                           .dw_time = lapses,

@@ -8,7 +8,7 @@ namespace sandbox {
 
 /// After this time a villager buys half of the offered pieces, unless another player is online who could buy them.
 constexpr float kSecondsUntilVillagerBuys = 20;
-/// Returns how many of `count` pieces a villager buys: half of them, or none if another player is online.
+/// Returns how many of `count` pieces a villager buys: half of them, rounded up, or none if another player is online.
 int32_t VillagersShare(int32_t count);
 
 /// Returns whether the item may be sold at this price for one piece.

@@ -45,7 +45,8 @@ public:
     bool Contains(Point point) const;
     bool IsFree(Point point) const;
     bool IsClear(Point from, Point to) const;
-    /// Returns the last free point on the straight way from `from` to `to`.
+    /// Returns the last point before the first obstacle on the straight way from `from` to `to`, or `to` if there is
+    /// none.
     Point Reach(Point from, Point to) const;
     /// Returns a random point within `radius` to which a unit can walk from `centre` in a straight line.
     Point RandomPointNear(Point centre, float radius) const;

@@ -5,7 +5,7 @@
 namespace sandbox {
 
 /// Moves the role to another point of its map. If the role is the controlled unit, also sends NET_SIS_goto_new_map,
-/// because clients move their controlled unit only by this message.
+/// because its client may ignore NET_SIS_synchronize_stand.
 void Shift(Role& role, Point point);
 /// Sends a family to a point of a map, if necessary through the other server. If the family is already on that map,
 /// only the controlled unit moves.
