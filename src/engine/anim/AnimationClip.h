@@ -22,8 +22,8 @@ struct Track {
     /// Reads "channel [linear|step] keys". The caller must set the target.
     static Track Read(LineReader& line);
 
-    /// Returns the value at a time, interpolated between the keys. Before the first key, this is the first key's value.
-    /// After the last key, it is the last key's value.
+    /// Returns the value at a time. Between two keys, the value depends on `ease`. Before the first key, it is the
+    /// first key's value. After the last key, it is the last key's value.
     float Sample(float time) const {
         const Key* from = keys.data();
         const Key* const last = &keys.back();

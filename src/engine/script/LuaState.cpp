@@ -20,7 +20,7 @@ using Host = ScriptValue::Host;
 // keys of weak tables.
 constexpr char kHostType[] = "HostObject";
 constexpr char kKeeperType[] = "HostKeeper";
-/// The views that scripts still hold, by ViewKey. In Lua's registry.
+/// The name of a table in Lua's registry. It contains the views that scripts still hold, by ViewKey.
 constexpr char kViews[] = "HostViews";
 constexpr char kTooLong[] = "the script ran for too long";
 constexpr size_t kMaxBytes = size_t{256} << 20;

@@ -25,7 +25,7 @@ std::string ToBase64(ConstSegment bytes);
 
 Bytes Md5(ConstSegment bytes);
 std::string Md5Hex(ConstSegment bytes);
-/// Reads the file piece by piece. Throws IOError. Ignores Platform::workingFolder.
+/// Reads the file piece by piece. Throws IOError when the file cannot be opened. Ignores Platform::workingFolder.
 std::string Md5HexOfFile(const std::string& path);
 Bytes HmacSha1(ConstSegment key, ConstSegment bytes);
 

@@ -32,8 +32,8 @@ public:
     /// the system does not provide the path.
     static std::string ProgramPath();
 
-    /// Identifies this machine. Other applications get a different identifier, so they cannot recognise the machine by
-    /// this one.
+    /// Identifies this machine. It is a hash that depends on the application, so other applications cannot recognise
+    /// the machine by it.
     std::string uniqueIdentifier;
     std::string applicationIdentifier = "com.zevrin.tyrsk";
     std::string productName = "tyrsk";
