@@ -69,8 +69,8 @@ private:
     Ref<Node> desktopOnly, mobileOnly;
 
     std::vector<std::function<void()>> fillers;
-    /// True while the controls are being filled. Their changes are not stored then, because a control cannot hold every
-    /// stored value exactly.
+    /// True while the controls are being filled. A slider's change is not stored then, because a slider cannot hold
+    /// every stored value exactly.
     bool filling = false;
     bool hadChangedResolutionLevel = false;
     bool hadChangedQualityLevel = false;

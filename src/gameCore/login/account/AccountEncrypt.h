@@ -37,7 +37,7 @@ public:
     /// A signed purchase receipt. Throws InvalidOperationError unless the gate has accepted the account.
     static Bytes EncryptPay(std::string_view receipt, std::string_view productId);
 
-    /// The header text, without its length.
+    /// Returns the header text, without the length that precedes it in a request body.
     static Bytes PackHeaderData(std::string_view action, std::string_view configChecksum = {});
     static Factors LongToBytes(int64_t value);
     static void Mixing(Segment data, const Factors& factors);

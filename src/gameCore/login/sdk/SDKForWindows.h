@@ -21,7 +21,8 @@ public:
     void OnEngineCodeUpdateFinished(const std::string& engineCodeVersion) override;
     void RestartApp() override;
 
-    /// Finishes an interrupted installation, and then restarts the program. False when there is none, or when it fails.
+    /// Finishes an interrupted installation, and then restarts the program. Returns false if no installation was
+    /// interrupted, or if an error occurs.
     static bool FinishInstallation();
 
 private:

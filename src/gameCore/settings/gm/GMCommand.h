@@ -58,7 +58,7 @@ private:
     Ref<Node> itempanel, statepanel, morepanel;
     Ref<ScrollItemsView> itemGridView, stateGridView, moreCmdGridView;
     Ref<Label> targetName;
-    /// The last line that was sent.
+    /// The last line that a row of the selected tab has sent.
     Ref<Label> commandName;
 
     GMCommandType type = GMCommandType::Item;
