@@ -36,7 +36,7 @@ struct tagPetInfo;
 /// player moves to another game server. Notifies the listeners in reverse order of registration.
 class DataPool : public Singleton<DataPool>, public Tracked {
 public:
-    /// An update creates a new record. A class that keeps a BuildPtr must replace it in OnUpdated.
+    /// The pool creates a new record before each OnUpdated, so a class that keeps a BuildPtr must replace it there.
     using BuildPtr = std::shared_ptr<dulm::BuildData>;
     /// DataPool and ForceRegion share the record of the player's own family.
     using ForcePtr = std::shared_ptr<dulm::ForceData>;

@@ -8,8 +8,8 @@
 
 namespace tyrsk {
 
-/// The names of all roles, of all guilds or of all stalls that the server has sent, and the ids whose names must still
-/// be requested.
+/// The names that the server has sent for roles, for guilds or for stalls, unchanged. Also collects the ids whose names
+/// must still be requested.
 class NameCache {
 public:
     /// The maximum number of ids in one request, so that the request fits into one packet. Later frames request the

@@ -1,6 +1,6 @@
 #pragma once
 
-// Helpers for the regions' lists, which are null until the server has sent them.
+// Helpers for the regions' lists. A list is null until the server has sent data for it.
 
 #include <cstdint>
 #include <memory>

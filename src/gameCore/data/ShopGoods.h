@@ -22,7 +22,7 @@ struct ShopGoods {
     /// Empties the list before releasing it, so that it is also empty for others that hold a pointer to it.
     void Clear();
 
-    /// Null until the first list arrives. Later lists refill the same object.
+    /// Null until the server has sent the goods. A new list refills the same object, unless Clear was called before.
     List list;
     int32_t refreshTime = 0;
 };

@@ -13,8 +13,8 @@ public:
     static void RedrawAll();
 
 protected:
-    /// Makes Redraw run once in this frame, unless the component is hidden by then. Do not delay data that a button
-    /// uses until Redraw: store it at once.
+    /// Makes the next RedrawAll call Redraw once, unless the component is hidden by then. Do not delay data that a
+    /// button uses until Redraw: store it at once.
     void RedrawSoon();
     /// Updates the component to the current data.
     virtual void Redraw() {}

@@ -90,8 +90,8 @@ public:
 
     // The guild's description (GuildMgr.cpp)
 
-    /// Requests the initial state of the player's guild. Called after every load of a map, and when the guild window
-    /// opens without a description.
+    /// Requests the initial state of the player's guild, if there is one. Called after every load of a map, and when
+    /// the guild window opens without a description.
     void SendInitLocalGuild();
     static void SendGetLocalGuild();
     void OnInitLocalGuild(const guild::NET_SIS_get_role_init_state_guild& msg);

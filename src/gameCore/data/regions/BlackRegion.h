@@ -32,8 +32,8 @@ public:
     void AddBlackListener(BlackListener* listener) { blackListeners.Add(listener); }
     void RemoveBlackListener(BlackListener* listener) { blackListeners.Remove(listener); }
 
-    /// Null until the server has sent the list. A complete new list is a new object, so call this again in
-    /// OnBlackListDataInited.
+    /// Null until the server has sent the list or a new entry. A complete new list is a new object, so call this again
+    /// in OnBlackListDataInited.
     std::shared_ptr<const std::vector<social::tagBlackInfo>> PlayerBlackList() const { return playerBlackList; }
     /// -1 when the role is not listed.
     int FindBlackIndex(int32_t roleId) const;

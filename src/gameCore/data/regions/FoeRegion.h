@@ -32,8 +32,8 @@ public:
     void AddFoeListener(FoeListener* listener) { foeListeners.Add(listener); }
     void RemoveFoeListener(FoeListener* listener) { foeListeners.Remove(listener); }
 
-    /// Null until the server has sent the list. A complete new list is a new object, so call this again in
-    /// OnFoeListDataInited.
+    /// Null until the server has sent the list or a new entry. A complete new list is a new object, so call this again
+    /// in OnFoeListDataInited.
     std::shared_ptr<const std::vector<social::tagEnemyInfo>> PlayerFoeList() const { return playerFoeList; }
     /// -1 when the role is not listed.
     int FindFoeIndex(int32_t roleId) const;

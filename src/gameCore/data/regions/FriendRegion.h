@@ -33,8 +33,8 @@ public:
     void AddFriendListener(FriendListener* listener) { friendListeners.Add(listener); }
     void RemoveFriendListener(FriendListener* listener) { friendListeners.Remove(listener); }
 
-    /// Null until the server has sent the list. A complete new list is a new object, so call this again in
-    /// OnFriendListDataInited.
+    /// Null until the server has sent the list or a new entry. A complete new list is a new object, so call this again
+    /// in OnFriendListDataInited.
     std::shared_ptr<const std::vector<social::tagFriendInfo>> PlayerFriendList() const { return playerFriendList; }
     /// -1 when the role is not listed.
     int FindFirendIndex(int32_t roleId) const;
@@ -42,7 +42,7 @@ public:
     const social::tagFriendInfo* FindFirendData(int32_t roleId) const;
     bool IsOnlineFriend(int32_t roleId) const;
 
-    /// Requests the friends, the foes and the black list, unless the list of friends has arrived.
+    /// Requests the friends, the foes and the black list, unless PlayerFriendList() already exists.
     void TryRequestPlayerFriendAndEnemyList();
     void RequestRefreshPlayerFriendList();
 

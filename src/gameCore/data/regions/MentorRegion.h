@@ -33,8 +33,8 @@ public:
     void AddMentorListener(MentorListener* listener) { mentorListeners.Add(listener); }
     void RemoveMentorListener(MentorListener* listener) { mentorListeners.Remove(listener); }
 
-    /// Null until the server has sent the list. A complete new list is a new object, so call this again in
-    /// OnMentorListDataInited.
+    /// Null until the server has sent the list or a new entry. A complete new list is a new object, so call this again
+    /// in OnMentorListDataInited.
     std::shared_ptr<const std::vector<master::tagMPMember>> PlayerMentorList() const { return playerMentorList; }
     /// -1 when the role is not listed.
     int FindMentorIndex(int32_t roleId) const;

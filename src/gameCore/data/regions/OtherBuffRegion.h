@@ -28,7 +28,7 @@ public:
     void AddOtherBuffListener(OtherBuffListener* listener) { otherBuffListeners.Add(listener); }
     void RemoveOtherBuffListener(OtherBuffListener* listener) { otherBuffListeners.Remove(listener); }
 
-    /// Null until the unit has a buff.
+    /// Null until the region has received a buff of the unit.
     const BuffList* otherBuffList() const { return lookedAtBuffs ? &*lookedAtBuffs : nullptr; }
     std::shared_ptr<GameBuffData> GetOtherRoleBuffByGroupId(int32_t buffGroupId) const;
 

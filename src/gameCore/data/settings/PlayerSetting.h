@@ -86,7 +86,7 @@ public:
     /// The version of the blob's format. Blobs of other versions are ignored.
     static const std::string& ClassVersion();
 
-    // Single values. Setting the current value again does nothing.
+    // Single values
 
     void ChangeAutoUseHpItem(uint8_t value) { Change(autoUseHpItem, value); }
     void ChangeAutoUseHp2Item(uint8_t value) { Change(autoUseHp2Item, value); }

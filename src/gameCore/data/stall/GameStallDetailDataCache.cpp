@@ -11,7 +11,7 @@
 namespace tyrsk {
 namespace {
 
-/// The maximum number of items, and of pets. Enough for two full stalls.
+/// The cache keeps at most this many items, and at most this many pets. This is enough for two full stalls.
 constexpr size_t kRecordsKept = 200;
 
 }  // namespace

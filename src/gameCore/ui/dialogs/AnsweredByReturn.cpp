@@ -11,7 +11,8 @@
 namespace tyrsk {
 namespace {
 
-/// For a question: the Return key clicks the dialog's gold button, even while a text field in it has the focus.
+/// For a question: the Return key clicks the dialog's gold button, if there is exactly one, even while a text field has
+/// the focus.
 class AnsweredByReturn : public Component {
     void OnCreate() override {
         QuickKey entry;

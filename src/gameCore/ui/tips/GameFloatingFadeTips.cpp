@@ -6,8 +6,8 @@ namespace tyrsk {
 namespace {
 
 constexpr float kStartScale = 2;
-/// The part of the distance that a tip moves in one second. It does not depend on `moveTime`, so a move that is shorter
-/// than half a second covers only a part of the distance.
+/// The progress of a move in one second, where 1 is the whole distance. It does not depend on `moveTime`, so a move
+/// that is shorter than half a second covers only a part of the distance.
 constexpr float kMoveProgressPerSecond = 2;
 
 }  // namespace
