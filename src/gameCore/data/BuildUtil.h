@@ -29,7 +29,7 @@ enum class BuildTypeEnum : int32_t {
 class BuildUtil {
 public:
     static constexpr int32_t kIdsPerKind = 1000;
-    /// The `forceId` of the buildings in another player's home. Their ids start at 0.
+    /// The `forceId` of the buildings in another player's home. The ids of these buildings start at 0.
     static constexpr int32_t kHostForceId = -1;
 
     BuildUtil() = delete;

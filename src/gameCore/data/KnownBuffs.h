@@ -6,7 +6,7 @@
 
 namespace tyrsk {
 
-/// The buffs that BuffTmpl contains.
+/// Returns the buffs whose ids BuffTmpl contains.
 inline BuffList KnownBuffs(const std::vector<tagBuffMsgInfo>& buffs) {
     BuffList known;
     for (const tagBuffMsgInfo& buff : buffs) {

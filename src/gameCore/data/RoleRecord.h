@@ -9,7 +9,7 @@
 
 namespace tyrsk {
 
-/// 0 when the record does not have the attribute.
+/// Returns the attribute's value, or 0 when the record does not have the attribute.
 inline int32_t AttValue(const BaseRoleSync& role, int32_t index) {
     return index >= 0 && static_cast<size_t>(index) < role.nAtt.size() ? role.nAtt[index] : 0;
 }

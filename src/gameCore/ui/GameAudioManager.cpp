@@ -26,7 +26,7 @@ bool IsMuted() {
     return PlayerSetting::Instance().audioEffectVolume == 0;
 }
 
-/// Also starts the loop if it was switched on before its clip had loaded.
+/// Sets the clip of a loop, and starts the loop if it was switched on before the clip had loaded.
 void SetLoopClip(AudioSource& source, const AudioClipPtr& clip) {
     if (source.Clip() == clip) return;
     source.SetClip(clip);

@@ -35,7 +35,7 @@ public:
     /// Starts a task and keeps it until it ends. Null stops the running task. Logs an error and returns false when
     /// another task is still running.
     bool StartLoadingTask(std::shared_ptr<LoadingTask> task);
-    /// For a task that another object owns, such as a component. The task also ends when it is destroyed.
+    /// For a task that another object owns, such as a component. The loading also ends when the task is destroyed.
     template <std::derived_from<LoadingTask> Task>
         requires std::derived_from<Task, Tracked>
     bool StartLoadingTask(Task* task) {

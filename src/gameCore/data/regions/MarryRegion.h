@@ -8,7 +8,7 @@
 
 namespace tyrsk {
 
-/// An arranged marriage, while the two sides choose their partners and confirm.
+/// The arranged marriage for which the two sides are choosing the partners.
 class MarryRegion {
 public:
     /// Notified in the order of registration.

@@ -137,7 +137,7 @@ public:
     int32_t currentRoleWeight() const { return currentRoleWeight_; }
     int32_t currentBagWeight() const { return currentBagWeight_; }
 
-    /// Exists while the life of the player's role has ended and only a rebirth helps. DeathView shows it.
+    /// Null unless the life of the player's role has ended. Then only a rebirth helps, which DeathView offers.
     std::shared_ptr<dulm::S2C_RoleDeadRecord> sDeadRecord;
 
     // Complete records

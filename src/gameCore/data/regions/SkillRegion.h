@@ -78,8 +78,8 @@ public:
     /// Adds or replaces the skill. Also puts a skill of the player's role on the skill bar if the role already had the
     /// skill, even if it was still comprehending it, or if the initial list of skills has not arrived.
     bool UpdateRoleSkill(const tagSkillMsgInfo& skill);
-    /// The next four functions return false when there is nothing to change. The first one adds a skill that the role
-    /// does not have, and returns false only for an unknown role.
+    /// The next four functions return false when the role does not have the skill. The first one adds this skill
+    /// instead, and returns false only for an unknown role.
     bool UpdateRoleSkill(const skill::S2C_UpdateSkillLearn& data);
     bool UpdateRoleSkill(const NET_SIS_remove_skill& data);
     bool UpdateRoleSkill(const NET_SIS_update_skill& data);

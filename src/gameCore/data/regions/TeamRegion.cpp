@@ -94,7 +94,7 @@ void TeamRegion::SetTeamMembers(std::span<const int32_t> ids) {
 void TeamRegion::OnRemoteUpdateTeamMember(const team::NET_SIS_role_state_to_team& data) {
     TeamMembersDetail[data.dw_role_id] = std::make_shared<team::NET_SIS_role_state_to_team>(data);
     if (FindTeamMemberIndex(data.dw_role_id) >= 0) return OnTeamMemberChanged();
-    if (Cache<RoleRegion>().playerTeamId() == 0) return;  // not in a team now, or not yet
+    if (Cache<RoleRegion>().playerTeamId() == 0) return;  // the player has left the team, or has not joined it yet
     if (!AddTeamMember(data.dw_role_id)) Logger::Warn("AddTeamMember failed!");
 }
 

@@ -11,8 +11,7 @@
 namespace tyrsk {
 
 /// The resolution level (0 to 3) and the engine's quality level, both stored in the device's preferences. Here a
-/// resolution level is an upper limit: it reduces the resolution towards the level's size, and keeps the screen's
-/// aspect ratio.
+/// resolution level is an upper limit: it can only reduce the resolution, and keeps the screen's aspect ratio.
 class GameQualitySetting {
 public:
     static constexpr int32_t kResolutionLevelCount = 4;
@@ -33,16 +32,16 @@ public:
     static int32_t GetStoredQualityLevel();
     static bool TryLoadQualitySetting();
 
-    /// A negative width or height means the screen's own. Switches to full screen when the calculated size is not the
-    /// current size.
+    /// Switches to full screen with the size that CalculatePerfectScreenSize returns, unless the screen already has
+    /// this size. A negative width or height means the screen's own.
     static void AdjustScreenResolution(int32_t designWidth, int32_t designHeight);
     /// Enlarges the design size to the screen's aspect ratio. Returns the screen's size if the result is not smaller.
     static Vec2 CalculatePerfectScreenSize(float designWidth, float designHeight, float screenWidth,
                                            float screenHeight);
 };
 
-/// Sets the same levels, in the same preferences, for the drop-down list on the desktop. Here a level is an exact size.
-/// Level 0 is the size that the screen had when this class was first used.
+/// The resolution levels for the drop-down list on the desktop, stored in the same preference. Here a level is an exact
+/// size. Level 0 is the size that the screen had when this class was first used.
 class QualitySettingHelper {
 public:
     QualitySettingHelper() = delete;

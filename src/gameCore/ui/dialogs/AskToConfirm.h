@@ -12,8 +12,8 @@ namespace tyrsk {
 /// object. `id` is a tag for MessageBox::Close.
 template <class OnOk>
 void AskToConfirm(std::string question, const Tracked* owner, OnOk onOk, int id = 0) {
-    // OnOk is a base class, not a member: without captures, OnAnswer is then empty too, so the dialog can recognise a
-    // repeated question.
+    // OnAnswer derives from OnOk instead of storing it. So OnAnswer is empty when OnOk captures nothing, and the dialog
+    // can recognise a repeated question.
     struct OnAnswer : OnOk {
         void operator()(uint8_t result, const Any&) const {
             if (result == kDialogOk) OnOk::operator()();
