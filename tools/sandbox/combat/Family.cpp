@@ -19,7 +19,7 @@ namespace {
 /// A disciple gives up its fight when it is farther than this from the controlled unit.
 constexpr float kTether = 7;
 constexpr float kElbowRoom = 1.2f;
-/// The pause between two attacks of a disciple. It leaves something to do for the player.
+/// The pause between two attacks of a disciple, so that the player has something to do, too.
 constexpr float kDisciplePause = 1.5f;
 constexpr float kFallenSeconds = 4, kDiscipleRevivalSeconds = 20;
 constexpr int32_t kNotDead = 1;

@@ -1,5 +1,5 @@
 // A family ages by one day in each day of the game world, while its player is online. A command simulates a long
-// absence and shows the report that players get after one.
+// absence and shows the report about it.
 
 #include <algorithm>
 

@@ -30,7 +30,7 @@ public:
     /// building.
     void Staff(dulm::BuildData& build, size_t place, Role* worker);
 
-    /// Returns whether the pearl has no room for another member.
+    /// Returns whether the family has as many members, without pets, as its buildings allow.
     bool IsFull();
 
     void LearnFormula(int32_t id);

@@ -96,7 +96,7 @@ void Practise(Role& worker, const BuildData& build, const Forging& recipe) {
 }
 
 /// Ends the work on a finished piece and puts the piece into the bag, unless the work has failed by chance. Returns
-/// false if no piece is finished, or if the bag has no room. The piece then waits.
+/// false if no piece is finished, or if a finished piece has to wait because the bag has no room.
 bool Deliver(Home& home, BuildData& build) {
     const Forging* recipe = Forging::Find(build.produceId);
     if (!recipe || build.endTime == 0 || SecondsLeft(build) > 0) return false;

@@ -19,7 +19,7 @@ using Att = ActorAttrType;
 /// Speeds and scales are sent as whole numbers, multiplied by this.
 constexpr int32_t kWireScale = 10000;
 
-/// Anything that stands on a map. These functions send each change to all clients that need it.
+/// Anything that stands on a map. Its functions send each change to all clients that need it.
 class Unit : public Tracked, public States {
 public:
     explicit Unit(int32_t id);
