@@ -71,7 +71,7 @@ private:
     void ReadArguments(const Element& element, const ValueType& event, std::string_view list, WiredCall& call) const;
 
     Node* root_ = nullptr;
-    /// The elements in the order in which they are written.
+    /// The elements in the order of the markup, each before its children.
     std::vector<std::unique_ptr<Element>> elements_;
     std::vector<std::pair<const Attribute*, std::function<void()>>> whenNodesExist_;
 };

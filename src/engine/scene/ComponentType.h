@@ -120,8 +120,8 @@ private:
 /// matching component on it or below it. Null when there is none.
 Tracked* ReferentOn(Node& node, const ValueType& reference);
 
-/// Calls the declared handler `name` on each component of `node` that has it with as many parameters as there are
-/// arguments. Returns whether there was one.
+/// Calls the declared handler `name` of every component of `node` that has one with this number of parameters. Returns
+/// whether any handler was called.
 bool CallHandlers(Node* node, std::string_view name, const std::vector<Argument>& arguments = {});
 
 }  // namespace engine

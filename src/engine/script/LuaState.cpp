@@ -15,9 +15,9 @@ namespace {
 
 using Host = ScriptValue::Host;
 
-// For each HostObject, a script holds a userdata, its view. The view refers to a second userdata, the keeper, which
-// owns the HostObject. Only the keeper has a finalizer, because Lua keeps an object with a finalizer longer among the
-// keys of weak tables.
+// Scripts hold each HostObject through a userdata, the view. The view refers to a second userdata, the keeper, which
+// owns the HostObject. Only the keeper has a finalizer. If the view had one, Lua would remove it later from weak tables
+// that use it as a key.
 constexpr char kHostType[] = "HostObject";
 constexpr char kKeeperType[] = "HostKeeper";
 /// The name of a table in Lua's registry. It contains the views that scripts still hold, by ViewKey.

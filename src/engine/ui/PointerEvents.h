@@ -30,9 +30,9 @@ struct PointerEvent {
 // up to the first node with a live handler of its kind. All such handlers on that node receive it. Only fingers and the
 // left mouse button can press.
 
-/// OnPointerUp follows each OnPointerDown, unless the handler has been destroyed: when the pointer is released,
-/// anywhere, or when another node takes over the press as a drag. A press does not go up past a node that has a
-/// ClickHandler.
+/// Receives presses. OnPointerUp is called when the press ends, wherever the pointer is then, or when another node
+/// begins a drag with it. Only a destroyed handler gets no OnPointerUp. A node with a ClickHandler keeps presses from
+/// its ancestors.
 class PressHandler {
 public:
     virtual void OnPointerDown(const PointerEvent&) {}

@@ -53,8 +53,8 @@ float Stack::Gaps(const std::vector<Slot>& slots) const {
     return slots.empty() ? 0 : gap_ * float(slots.size() - 1);
 }
 
-/// Returns the smallest length in which every slot has at least its present size. Along the stack, the growing items
-/// divide their part of the length in proportion to Grow().
+/// Returns the length along `axis` that the stack needs for all slots. Along the stack's own axis, the lengths of
+/// growing items stay in proportion to Grow(), so an item may get more than its present length.
 float Stack::Extent(const std::vector<Slot>& slots, int axis) const {
     float length = 0;
     float shares = 0;
