@@ -181,7 +181,7 @@ void RoleRegion::StoreRole(const std::shared_ptr<BaseRoleSync>& record) {
     if (own) OnRoleDataUpdate(record->dwId);
 }
 
-// Single fields of an own role
+// Changes of single fields, for any role of the player's family
 
 void RoleRegion::UpdateAttData(int32_t attType, int32_t attValue, int32_t dwId) {
     const auto role = GetRoleData(dwId);

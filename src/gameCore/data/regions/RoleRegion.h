@@ -160,7 +160,7 @@ public:
     void ShareRoleData(const std::shared_ptr<BaseRoleSync>& record);
     void ClearRoleData();
 
-    // Single fields of an own role
+    // Changes of single fields, for any role of the player's family
 
     void UpdateAttData(int32_t attType, int32_t attValue, int32_t dwId = 0);
     void UpdateRoleAttData(const NET_SIS_single_role_att_change& data);

@@ -27,7 +27,8 @@ namespace {
 constexpr float kLookLift = 0.01f;
 /// Lays a building's look flat on the ground.
 constexpr Vec3 defaultRotation{90, 0, 0};
-/// Lifts the shadow's collider above all others, so that the player can always grab the shadow.
+/// Lifts the collider of the shadow (the preview of a building) above all others, so that the player can always drag
+/// it.
 constexpr float kShadowColliderLift = 5;
 constexpr double kShadowCropSeconds = 3600;
 constexpr int32_t kLookOrder = -1, kCropOrder = 1;

@@ -62,8 +62,7 @@ public:
     /// List entries that are not items.
     enum class Marker : uint8_t { Buy, None };
 
-    /// Opens "ItemSelectView". Its parameter is a `Ref<IFilterCallback>`, or a `std::shared_ptr<IFilterCallback>` when
-    /// the window must keep the callback alive.
+    /// Opens the window. It keeps the callback alive only if the caller passes a `std::shared_ptr`.
     static void Show(IFilterCallback* callback);
     static void Show(std::shared_ptr<IFilterCallback> callback);
 

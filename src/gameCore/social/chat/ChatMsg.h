@@ -53,7 +53,7 @@ private:
     std::string SpeakerText() const;
 };
 
-/// A line that has its text. The lists that show the line share it.
+/// A chat line whose ShowContentString is ready. All lists that show the line share this object.
 using ChatMsgPtr = std::shared_ptr<const ChatMsg>;
 
 }  // namespace tyrsk
