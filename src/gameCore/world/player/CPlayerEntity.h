@@ -210,8 +210,8 @@ public:
     /// Like TryStartMoveToGridPos, but ignores the priority of the main state. Returns null when the player may not
     /// move, or when the scene has no walk grid.
     PlayerMoveTo* AimMoveTo(const Vec3& goal, float stopDistance, int32_t maxFindTimes);
-    /// Walks to a point that was chosen on a map or in a text. The player crosses exits to other maps without using
-    /// them, unless the point lies on an exit.
+    /// Walks to a point that the player has chosen in a window, such as a point on the map or a link in the chat. The
+    /// player crosses exits to other maps without using them, unless the point lies on an exit.
     void WalkToChosenPoint(const Vec3& point, float stopDistance = kPressStopDistance);
     void TryResetPath();
     /// Ends the current walk, and cancels a walk that waits for the end of a cast. Otherwise a player who has been
@@ -322,8 +322,8 @@ public:
     void OnDead(const NET_SIS_role_dead& data);
     void OnRevive(const NET_SIS_role_revive& data);
     void OnRemoteMoveFailed(const NET_SIS_move_failed& data);
-    /// Moves an idle player to the position in the message. Does nothing after the player has reported a step, because
-    /// the message then just repeats the player's own stop. After a refused move, the message is used again.
+    /// Moves an idle player to the position in the message. Does nothing after a walk that the server has not refused,
+    /// because the message then only repeats the player's own stop.
     void OnRemoteStand(const NET_SIS_synchronize_stand& data);
     void OnRemoteRoleStateChanged(const NET_SIS_set_role_state& data);
     /// `attType` is an ActorAttrType.

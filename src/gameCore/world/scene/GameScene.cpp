@@ -25,9 +25,9 @@
 namespace tyrsk {
 namespace {
 
-/// Whether the player crosses this exit to another map without using it. True during automation, during a walk to a
-/// point that was chosen on a map, and for a role that already stood on the exit when the player took control of it.
-/// But an exit is used if it is the goal of an AutoNavigate journey, or of a walk without automation.
+/// Whether the player crosses this exit to another map without using it. An exit is always used if it is the goal of an
+/// AutoNavigate journey, or of a walk without automation. Other exits are ignored during automation, during a walk that
+/// WalkToChosenPoint has started, and by a role that already stood on the exit when the player took control of it.
 bool IsJustPassing(const CPlayerEntity& player, const GameMapConnect& connect) {
     const auto isGoal = [&](const Vec3& point) { return connect.areaRect.Contains({point.x, point.z}); };
     if (const LogicState* automation = player.CurrentLogicState()) {

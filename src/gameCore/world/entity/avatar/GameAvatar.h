@@ -126,7 +126,7 @@ public:
     void ClearAll();
 
     bool IsLoading() const;
-    /// The id of a slot's part, or 0. Also set for a part whose load has failed.
+    /// The id of the slot's part, even if its load has failed. 0 or negative while the slot has no part.
     int32_t ShownReplacement(int pos) const { return slots.at(size_t(pos)).shown; }
     Node* ReplacementObject(int pos) const { return slots.at(size_t(pos)).object.Get(); }
     bool IsBaseModelSupportBodyPart() const { return IsSkeletonBaseModel(slots[0].shown); }

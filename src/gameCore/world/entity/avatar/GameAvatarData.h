@@ -65,7 +65,7 @@ public:
 
     /// Whether the item is worn as a flying treasure.
     static bool IsFaBao(const config::ItemTmpl& itemTmpl);
-    /// Whether the item is worn as a piece of the skin.
+    /// Whether the item replaces a piece of the avatar's skin while it is worn.
     static bool IsSkinPiece(const config::ItemTmpl& itemTmpl);
 
     uint8_t sex = 0;

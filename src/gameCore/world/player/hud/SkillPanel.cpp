@@ -197,7 +197,7 @@ void SkillPanel::CheckConfigItemCount() {
     RefreshItem();  // also updates the count after one of several stacks has been used up
 }
 
-// The operate buttons and the highlight
+// The buttons `operateSkill` and `operateButton`, the highlight and the cancel area
 
 void SkillPanel::RefreshOpetateSkill(int32_t skillId) {
     if (operateSkill) operateSkill->SetSkillData(skillId, false);

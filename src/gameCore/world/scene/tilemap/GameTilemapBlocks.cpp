@@ -1,4 +1,4 @@
-// The walk grid's blocks, flags and alpha cells.
+// Functions for the cells of the walk grid that are blocked, hold a plant or a building, or are covered by scenery.
 
 #include <algorithm>
 
