@@ -37,7 +37,7 @@ private:
         std::string name;
         std::map<std::string, Item> items;  // by sprite name; a single product has an empty name
     };
-    /// The key consists of the folded asset name and the kind.
+    /// The key consists of the asset name in lower case and the kind.
     using Entries = std::map<std::pair<std::string, std::string>, Entry>;
     using Graph = std::map<std::string, std::set<std::string>>;
 

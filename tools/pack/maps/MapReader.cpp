@@ -166,8 +166,9 @@ private:
                !plan.IsOn(Kind::Path, point, kShore);
     }
 
-    /// Returns whether the hedge can have this scenery here. Scenery that hides people needs free space around it,
-    /// because its second, half transparent picture would cover its neighbours.
+    /// Returns whether the hedge can have this scenery here. The hedge must not contain scenery that hides people. It
+    /// must not overlap other scenery that hides people either, because MapStep draws a half transparent copy of that
+    /// scenery over its neighbours.
     bool FitsRim(const MapPlan::Prop& prop) const {
         const Rect bounds = prop.Bounds();
         const auto crowds = [&](const MapPlan::Prop& other) {

@@ -9,9 +9,9 @@ namespace {
 
 using zevrin::Format;
 
-/// Draws scenery below all units. If people can stand behind it, draws it a second time, half transparent and among the
-/// units, so that they are covered but still visible. The second picture omits the part in front of Prop::Front, where
-/// things can lie, such as on a doorstep.
+/// Returns the scene node that draws the scenery below all units. If people can stand behind a piece of scenery, the
+/// node draws it a second time, half transparent and in front of these people. The second picture omits the part in
+/// front of Prop::Front, such as a doorstep, because it would cover things that lie there.
 std::string SceneryNode(const MapPlan& plan, float originZ, int firstOrder) {
     constexpr float kOrdersPerUnit = 100;  // as in SortLayerAdapter
     std::string xml = R"(<Node name="Scenery" layer="Ground" rotation="90 0 0">)";

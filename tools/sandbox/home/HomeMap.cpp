@@ -99,7 +99,8 @@ void ShowToGuest(Role& guest, Role& owner) {
     guest.Send(message);
 }
 
-/// Moves a player's leader and controlled unit off the ground of the buildings, which would enclose them.
+/// If a player's leader or controlled unit stands where a building is, moves it to the nearest free point. Otherwise
+/// the building would enclose it.
 void StepClear(const Role& player, Role& owner) {
     const auto isOpen = [&](Point point) { return player.map->IsFree(point) && !IsBuiltOver(owner, point); };
     for (Role* role : {&player.leader, player.controlled}) {

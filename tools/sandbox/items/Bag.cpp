@@ -14,8 +14,8 @@ namespace {
 
 using namespace Constants;
 
-// Error codes: the client shows the text "E_Equip_<code>". The first code has the same meaning in "E_UseItem" and
-// "E_Shop".
+// Error codes: the client shows the text "E_Equip_<code>". For requests to sort or to sell items, it shows
+// "E_UseItem_<code>" or "E_Shop_<code>".
 constexpr int32_t kNoSuchItem = 1;
 constexpr int32_t kNoRoom = 2;
 constexpr int32_t kWrongPlace = 4;

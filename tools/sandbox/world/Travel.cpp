@@ -13,8 +13,8 @@ namespace sandbox {
 namespace {
 
 constexpr float kDiscipleDistance = 1.2f;
-/// The direction in which a leader makes room for other players. On a home map it is sideways, so that the pearl stays
-/// visible.
+/// The step that a leader makes to leave room for other players. On a home map it is a step sideways, so that the chaos
+/// pearl (a building) stays visible.
 constexpr Point kAside{0, -1.5f}, kAsideAtHome{1.5f, 0};
 constexpr int32_t kNoWay = 1;
 
