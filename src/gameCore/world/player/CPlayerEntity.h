@@ -138,8 +138,8 @@ public:
     void SetLogicState(LogicState* next);
     void StopLogicState() { SetLogicState(nullptr); }
     LogicState* CurrentLogicState() const { return logicState; }
-    /// Continues the journey or treasure hunt that GameStatic kept from the last map, if this unit's role started it.
-    /// Discards any other automation that GameStatic kept.
+    /// Continues the journey or treasure hunt that GameStatic kept from the last map, if this unit's role started it. A
+    /// treasure hunt continues only on its own map. Discards any other automation that GameStatic kept.
     void SetOldLogicState();
     bool IsInAutoFight() const;
     bool IsInAutoQuest() const;
@@ -152,8 +152,8 @@ public:
     void StartMoveCastCurrentTarget(const config::SkillTmpl* skill);
     void StartAutoCastLogicState(const config::SkillTmpl* skill);
     void StartAutoAttackTarget(CEntity* tar);
-    /// Starts a walk. If a cast or a forced move prevents this, waits for its end. If a channelled skill prevents it,
-    /// does nothing.
+    /// Starts a walk. If the main state prevents this, such as a cast or a forced move, waits for its end. If a
+    /// channelled skill prevents it, does nothing.
     void StartRequestedWalk(const Vec3& goal, float stopDistance, bool crossesExits);
     /// Returns false and starts nothing when ShowTipIfBlocked returns true, or when the NPC is not on this map and the
     /// posthouse does not lead to another map. `stopDistance` is not used.
@@ -203,8 +203,8 @@ public:
     void OnGroundPointDownByMouseLeftButton(const Vec3& point);
     /// Both start a walk or change the goal of the current one. They return null if the player may not walk now. If
     /// there is no path, PathInvalid() of the result is true. If the player is already in the goal's cell, no walk
-    /// starts. TryStartMoveTo replaces a goal on a blocked cell with a free cell, and returns null if the player stands
-    /// exactly at the goal.
+    /// starts. If the goal's cell is blocked, TryStartMoveTo looks for a free cell nearby. It returns null if the
+    /// player stands exactly at the goal.
     PlayerMoveTo* TryStartMoveTo(const Vec3& p, float stopDistance);
     PlayerMoveTo* TryStartMoveToGridPos(const Vec3& pos, float stopDistance);
     /// Like TryStartMoveToGridPos, but ignores the priority of the main state. Returns null when the player may not
@@ -214,12 +214,11 @@ public:
     /// player crosses exits to other maps without using them, unless the point lies on an exit.
     void WalkToChosenPoint(const Vec3& point, float stopDistance = kPressStopDistance);
     void TryResetPath();
-    /// Ends the current walk, and cancels a walk that waits for the end of a cast. Otherwise a player who has been
-    /// moved elsewhere would run back.
+    /// Ends the current walk, and cancels a walk that waits for the end of a cast.
     void StopWalking();
 
-    /// Unless the player is already in range, these three start a walk or change the current one. They ignore the
-    /// priority of the main state.
+    /// Unless the player is already in range or cannot move, these three start a walk or change the current one. They
+    /// ignore the priority of the main state.
     GoToRangeError GoToSkillCastRange(const config::SkillTmpl* skillTmpl, const CEntity* target, float collisionTimeout,
                                       int32_t maxFindTimes);
     GoToRangeError GoToUnitRange(const CEntity* unit, float distance, float collisionTimeout, int32_t maxFindTimes);
@@ -231,7 +230,7 @@ public:
     /// Reports a step from `g` to the server, unless the last report covers the step.
     void SyncGridMove(GridCoord g, CDirection dir, bool isWalking);
     void SyncGridMoveStop();
-    /// Sends the requests that were queued in this frame.
+    /// Sends the queued requests.
     void PlayerSyncLocalOperation();
 
     // Skills (CPlayerEntitySkills.cpp). Pointers to skills must not be null.
@@ -335,14 +334,13 @@ public:
 
     int32_t mapId = 0;
     int32_t mapInstanceId = 0;
-    /// The global cooldown: the seconds left, and its length. Until it ends, the skill bar and the automatic fights
-    /// start no cast.
+    /// The global cooldown: the seconds left, and its length.
     float gcd = 0;
     float gcdMax = 1;
     bool isAutoSelectCurrentTarget = false;
-    /// The repeating skill that was cast last. StartAutoAttackTarget starts with it.
+    /// The skill that StartAutoAttackTarget uses: the repeating skill that was cast last, or the normal attack.
     const config::SkillTmpl* preCastAutoAttackSkill = nullptr;
-    /// The creatures that the player has summoned. GameScene updates this list.
+    /// The creatures that this unit has summoned. GameScene updates this list.
     std::vector<Ref<CEntity>> petList;
 
 private:
@@ -421,7 +419,7 @@ private:
     float prePosthouseTeleportTime = std::numeric_limits<float>::lowest();
 
     Ref<CEntity> currentTarget_;
-    /// The last role that hurt the player, and when.
+    /// The last role that hit the player, and when.
     int32_t currentCounterRoleTarget = 0;
     float currentCounterRoleTargetSetTime = 0;
     Times autoSelectTargetRecord;

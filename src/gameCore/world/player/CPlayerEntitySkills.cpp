@@ -1,4 +1,4 @@
-// Sends casts from the skill bar to the server, and starts them when the server has confirmed them.
+// Requests casts from the server, and starts them when the server has confirmed them.
 #include <algorithm>
 #include <glm/gtc/quaternion.hpp>
 

@@ -21,7 +21,7 @@ public:
     /// Creates the instance from the layout "static/gamestatic". Logs an error if it already exists.
     static void CreateInstance(const LayoutTemplate& layout);
 
-    /// The kept automation, or null. Its unit may already be destroyed, so read only its goal and never run it.
+    /// The kept automation, or null. Its unit may already be destroyed, so read only its data and never run it.
     std::shared_ptr<LogicState> mLogicState;
 };
 

@@ -17,8 +17,8 @@ using config::SkillTmpl;
 /// The `autoAttackType` of a skill that allows normal attacks while it is not ready.
 constexpr int32_t kFilledByNormalAttack = 2;
 
-/// Returns the skill at the role's current level, because the server refuses a lower level. A skill that a monster
-/// lends stays as it is.
+/// Returns the skill at the role's current level, because the server refuses a lower level. Returns `skill` itself if
+/// the role does not have it.
 const SkillTmpl* AtCurrentLevel(const SkillTmpl* skill) {
     const auto held = Cache<SkillRegion>().GetRoleSkill(skill->id);
     const SkillTmpl* current = held ? SkillTmpl::Find(held->tagSkillMsgInfo.dwID) : nullptr;

@@ -11,8 +11,8 @@ namespace tyrsk {
 
 class CPlayerEntity;
 
-/// Repeats one skill on the current target until the target is dead or gone. Also casts the skills that the player
-/// presses in the meantime.
+/// Repeats one skill on the current target until the target is dead or gone. Also casts a skill that the player presses
+/// during a cast.
 class AutoAttack : public LogicState {
 public:
     explicit AutoAttack(CPlayerEntity* host) : host(host) {}

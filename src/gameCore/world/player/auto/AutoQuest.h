@@ -31,7 +31,7 @@ public:
     const float firstStart = Time::Real();
     /// Whether the player has seen the tip that the NPC is not on this map.
     bool hasToldOfAbsence = false;
-    /// Cells that the player could not reach. They are ignored for a minute, or until the quest is started again.
+    /// Cells that the player could not reach. They are ignored for a while, or until the quest is started again.
     IgnoreList<int32_t> unreachableCells;
 };
 

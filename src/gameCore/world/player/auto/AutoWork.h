@@ -9,7 +9,7 @@
 
 namespace tyrsk {
 
-/// Units or items that an automation ignores for a while.
+/// Units, items or cells that an automation ignores for a while.
 template <class Id>
 class IgnoreList {
 public:
@@ -36,7 +36,7 @@ public:
     // Search budgets of the path finder: for goals nearby, and for goals at the other end of a map
     static constexpr int32_t kNearFindPathTimes = 64;
     static constexpr int32_t kFarFindPathTimes = 10000;
-    /// How long an item or a resource that cannot be reached is ignored, in seconds.
+    /// How long an item or a cell that cannot be reached is ignored, in seconds.
     static constexpr float kUnreachableItemSeconds = 60;
 
     explicit AutoWork(CPlayerEntity* host) : host(host) {}
@@ -52,7 +52,7 @@ protected:
     CPlayerEntity* const host;
 };
 
-/// Walks to the destination that Start has chosen.
+/// Walks to `destination`, which the derived class sets.
 class AutoWalk : public AutoWork {
 public:
     AutoWalk(CPlayerEntity* host, float areaRange, int32_t maxFindPathTimes)
@@ -71,8 +71,7 @@ private:
     const int32_t maxFindPathTimes;
 };
 
-/// Fights the target that Start has chosen, with the normal attack and the skills that are enabled for automatic
-/// fights.
+/// Fights the current target with the normal attack and the skills that are enabled for automatic fights.
 class AutoCombat : public AutoWork {
 public:
     explicit AutoCombat(CPlayerEntity* host) : AutoWork(host) { skillCastParam.isAutoFightCast = true; }

@@ -14,7 +14,8 @@ namespace tyrsk {
 
 class StateImage;
 
-/// A slot of the skill bar's current scheme. Dragging it onto another slot of the same row swaps the two.
+/// A slot of the skill bar's current scheme. Dragging it onto another slot of the same row swaps the two. The slot of
+/// the normal attack cannot be changed.
 class SkillSettingItem : public Component, public ClickHandler, public DragHandler {
 public:
     void SetData(int32_t id, SkillSettingPage::SkillItemType itemType, uint8_t index);

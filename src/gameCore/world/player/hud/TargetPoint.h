@@ -10,7 +10,7 @@ class Animator;
 
 namespace tyrsk {
 
-/// The marker that flashes where the player clicked or touched the ground.
+/// The marker that flashes where the player touched or right-clicked the ground.
 class TargetPoint : public Component {
 public:
     /// Created on first use and kept across maps. Null when its layout is missing.

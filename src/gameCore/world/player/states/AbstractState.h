@@ -33,8 +33,7 @@ public:
     virtual bool IsOperationCastble() const { return false; }
     /// Called after the server has refused a move and the player has been moved back.
     virtual void OnMoveRefused() {}
-    /// The position that the server already has for the player. Differs from the current position only during a forced
-    /// move.
+    /// Returns the destination of a forced move. In all other states, returns the current position.
     virtual Vec3 Goal() const;
 
     void Enter();

@@ -16,7 +16,7 @@ public:
 
     void Begin(bool isWalking);
     void End();
-    /// Returns false when the player may not move or has no speed, because such a step would never end.
+    /// Returns false when the player may not move or has no speed.
     bool TryStep(GridCoord from, CDirection d, bool isWalking);
     void Advance(float dt);
     void Abandon() { gridMoving.Clear(); }

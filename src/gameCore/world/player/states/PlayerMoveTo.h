@@ -30,8 +30,8 @@ public:
 
     /// How many seconds the player has been blocked. Always 0 for movement on the grid.
     float collisioningLastTime = 0;
-    /// Whether the player crosses exits to other maps without using them, unless the goal lies on one. A new goal
-    /// resets this.
+    /// Whether the player crosses exits to other maps without using them, unless the goal lies on one. Setting a goal
+    /// resets this, even if the goal is the same.
     bool crossesExits = false;
 
 protected:
