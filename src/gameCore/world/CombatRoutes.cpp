@@ -23,7 +23,7 @@ void RefreshTargetBuffs(int32_t unitId) {
 
 }  // namespace
 
-// Buffs are stored for every unit that a message names, even if the unit is not on the map.
+// The buffs of a unit are stored even while the unit is not on the map.
 
 ROUTE(NET_SIS_add_role_buffer) {
     if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->AddBuff(msg.Buff);

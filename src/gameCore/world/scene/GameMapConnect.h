@@ -9,7 +9,7 @@
 
 namespace tyrsk {
 
-/// An area on the ground. When the player steps into it, the client requests to be moved to another map.
+/// An exit of the map: an area on the ground. To use it, the client sends a request to the server.
 struct GameMapConnect {
     GameMapConnect(const map::tag_map_trigger_info& record, int32_t mapId);
 

@@ -34,10 +34,11 @@ public:
     static CPlayerEntity* CurrentPlayer();
     /// Returns a unit of the current map. Null without a map or such a unit.
     static CEntity* FindUnit(int32_t unitId);
-    /// If the map forbids the use of some windows (SceneTmpl::unusable), shows a tip and returns true.
+    /// If the map forbids some functions (SceneTmpl::unusable), shows a tip and returns true.
     static bool RefusesUse();
 
-    /// The finish handler of GameSceneLoader. `context` is the NET_SIS_goto_new_map message. Errors are logged.
+    /// Sets up the world after GameSceneLoader has loaded the map. `context` is the NET_SIS_goto_new_map message.
+    /// Errors are logged.
     static void InitSceneScript(Scene& scene, const Any& context);
 
     // Units (GameSceneUnits.cpp)
@@ -58,8 +59,8 @@ public:
 
     // The controlled unit (GameSceneControl.cpp)
 
-    /// Gives the player control of the role that entered the map. Until that role's record arrives, the player controls
-    /// the leader.
+    /// Gives the player control of the role `reportedRoleId`. Until that role's record arrives, the player controls the
+    /// leader.
     void TryAddPlayerActor();
     /// Gives the player control of another role of the family, or of the leader again. Returns false and changes
     /// nothing for an unknown role.
@@ -67,7 +68,7 @@ public:
     void OnPlayActorTransport(const NET_SIS_goto_new_map& order);
     void SetCameraLookAt(Node* target);
 
-    // Changes that every unit applies in its next update
+    // Changes that the units apply in their next update
 
     void OnUpdateActorName(int32_t uid) { frameUpdatedData.updatedActorName.insert(uid); }
     void OnUpdateGuildName(int32_t guildId) { frameUpdatedData.updatedGuildName.insert(guildId); }
@@ -88,7 +89,7 @@ public:
     void ModifyGroundPositions(std::vector<Vec3>& points, float maxDistance) const;
 
     /// Both return the first matching unit that they find within the range, which may not be the nearest one.
-    /// GetNearMonster only returns a monster or a resource that has a `bindingSkill`.
+    /// GetNearMonster only returns a unit whose template has a `bindingSkill`.
     CEntity* GetNearNpc(const Vec3& p, float areaRange) const;
     CEntity* GetNearMonster(const Vec3& p, float areaRange) const;
     /// Returns null if there is none. Skips the items whose serial numbers are keys of `ignoreItems`. With
@@ -119,7 +120,7 @@ public:
     uint8_t SceneMode = 0;  ///< one of Constants::KSceneMode…
     int32_t SceneMapId = 0;
     uint8_t crossSceneType = 0;
-    /// Never null.
+    /// Set by InitSceneScript, and not null afterwards.
     const config::SceneTmpl* SceneTmpl = nullptr;
     /// The map's extent in world x and z.
     Rect SceneArea;
@@ -199,7 +200,7 @@ private:
     Ref<GameRedSafeAreaShow> redSafeAreaShow;
 
     /// The role that is controlled according to the server. At first the role in the message that sends the player to
-    /// the map (NET_SIS_goto_new_map). 0 is the leader.
+    /// the map (NET_SIS_goto_new_map). 0 also means the leader.
     int32_t reportedRoleId = 0;
     float curforceUpdateTime = 0;
     int32_t UpdateSmallMapWait = 0;

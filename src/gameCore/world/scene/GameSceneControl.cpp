@@ -32,7 +32,7 @@ bool GameScene::SetControllActor(int32_t roleID) {
     return true;
 }
 
-/// Gives the player control of a role. 0 is the leader.
+/// Gives the player control of a role. 0 also means the leader.
 bool GameScene::TakeControlOf(int32_t roleId) {
     const auto role = Cache<RoleRegion>().GetRoleData(roleId);
     if (!role || !Cache<MapOrderRegion>().GoToNewMapData() || !Cache<RoleRegion>().PlayerRoleAttData()) return false;

@@ -5,7 +5,7 @@
 
 namespace tyrsk {
 
-/// What has changed since the last frame. Every unit applies the changes in its next update, so that a change needs no
+/// What has changed since the last frame. The units apply the changes in their next update, so that a change needs no
 /// extra loop over all units.
 struct GameSceneFrameUpdatedData {
     void Clear() {
@@ -14,7 +14,7 @@ struct GameSceneFrameUpdatedData {
         allegianceChanged = showSimpleAvatarChanged = false;
     }
 
-    /// The ids of the units and of the guilds whose names have arrived.
+    /// The ids of the units and of the guilds whose names have arrived or changed.
     std::unordered_set<int32_t> updatedActorName;
     std::unordered_set<int32_t> updatedGuildName;
     /// Set by the event AllegianceChanged, for example when the player changes the team or the guild.

@@ -61,9 +61,9 @@ private:
     template <class Asset>
     void LoadAsset(const std::string& abName, ABLoadType type, std::function<void(const Asset&)> use);
     void LoadLayout(const std::string& abName, std::function<void(const LayoutTemplate&)> use);
-    /// 0 unless the map is a home.
+    /// Returns the layout in the NET_SIS_goto_new_map message. 0 for none.
     int32_t HomeModel() const;
-    /// Null on a map that is not a home, and when the layout's files are missing.
+    /// Returns null without a home layout, or when the layout's files are missing.
     const config::Template* HomeLayout() const;
     void Fail(const std::string& reason) override;
 

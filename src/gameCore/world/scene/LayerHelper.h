@@ -7,7 +7,7 @@
 
 namespace tyrsk {
 
-/// The layers of a map's nodes, each with its mask, and the names of the sorting layers.
+/// The layers of nodes, each with its mask, and the names of the sorting layers.
 struct LayerHelper {
     static constexpr int groundLayerValue = engine::layers::kGround;
     static constexpr int unitLayerValue = engine::layers::kUnit;

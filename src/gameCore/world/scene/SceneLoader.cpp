@@ -14,7 +14,7 @@
 
 namespace tyrsk {
 
-/// For this many seconds, the scene's archive stays open, so that the scene can be built from it.
+/// Delays the automatic closing of archives, so that the scene can be built from its archive.
 constexpr float kUnloadWaitSeconds = 10;
 
 SceneLoader::SceneLoader(std::string name, FinishHandler handler, Any context)

@@ -17,11 +17,10 @@ struct SceneLoad;
 namespace tyrsk {
 
 /// Replaces the scene while a loading screen is open. The loader's state is a number from 0 to 100, which usually is
-/// also the progress that the screen shows. The state increases by one in each frame, except while the loader waits for
-/// a step to end.
+/// also the progress that the screen shows. The state does not change while the loader waits for a step to end.
 class SceneLoader : public Tracked, public LoadingView::LoadingTask {
 public:
-    /// Called once, with the loaded scene and the loader's context. May be empty.
+    /// Called once after a successful load, with the loaded scene and the loader's context. May be empty.
     using FinishHandler = std::function<void(Scene& scene, const Any& context)>;
 
     SceneLoader(std::string name, FinishHandler handler = {}, Any context = {});

@@ -13,7 +13,7 @@ public:
     void Init(GameScene* scene);
     /// Lets this point follow `target`. With null, it stays at LockPosition.
     void SetLockTarget(Node* target) { LockTarget = target; }
-    /// The maximum distance between the player and the edge of the view. 0 ends the scan.
+    /// The maximum distance between the player and the edge of the view. With 0, the player cannot drag the view.
     void SetScanRange(int32_t range);
     /// Both keep the view within the range of the scan and within the map, as far as it fits.
     void SetLookAtPointPosition(float x, float z);

@@ -9,7 +9,7 @@
 
 namespace tyrsk {
 
-/// Tints a picture of the map outside up to three circles. Its node is hidden without circles.
+/// Tints a picture of the map outside up to three circles. Draws nothing without circles.
 class UIAreaMask : public Graphic {
 public:
     void Begin() { newAreaList.clear(); }

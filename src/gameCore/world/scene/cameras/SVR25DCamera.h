@@ -4,8 +4,8 @@
 
 namespace tyrsk {
 
-/// A tilted camera that can zoom but not turn. An orthographic one stretches its view so that the ground keeps its
-/// proportions.
+/// A tilted camera that can zoom, but that the player cannot rotate. An orthographic one stretches its view so that the
+/// ground keeps its proportions.
 class SVR25DCamera : public SVRCamera {
 public:
     static constexpr float FOV_RotationX = 41.810318f;
@@ -35,7 +35,7 @@ private:
     void SetupDistanceAndRotation();
 
     Vec3 followTargetOffset{};
-    /// The length of the visible ground divided by the height of the view.
+    /// For an orthographic camera, the length of the visible ground divided by the height of the view. Otherwise 1.
     float c_z = 1;
 };
 

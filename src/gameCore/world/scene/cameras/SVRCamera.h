@@ -26,7 +26,8 @@ public:
     virtual bool IsFreeCamera() const { return false; }
 
     void InitRotationSetting(float curRotationX, float curRotationY);
-    /// Returns one zoom step. It is positive when the new points are farther apart than the old ones.
+    /// Returns one zoom step. It is positive when the new points are farther apart than the old ones, and negative when
+    /// they are closer together.
     static float CalculateZoomValue(Vec2 oP1, Vec2 oP2, Vec2 nP1, Vec2 nP2);
     /// Zooms when two fingers pinch the screen and no view is open.
     void UpdateCameraDistance();

@@ -46,9 +46,9 @@ public:
     bool bestEquip = false;
     /// Nobody can pick up the item before this time (UTC).
     DateTime showTime = DateTime::MinValue();
-    /// From this time on, everybody may pick up the item (UTC).
+    /// After this time, everybody may pick up the item (UTC).
     DateTime pickUpTime = DateTime::MinValue();
-    /// The position where a unit picks up the item.
+    /// The player must be near this position to pick up the item.
     Vec3 gridCenterPosition{};
     Ref<HeadText> headInfo;
     Ref<Node> Model;

@@ -24,7 +24,7 @@ public:
     void OnPointerClick(const PointerEvent& event) override;
     bool AllowsQuickRepeat() const override { return true; }
 
-    // Drawing. Points are relative to the picture's centre, and all sprites are from one atlas.
+    // Drawing. Points are relative to the picture's centre.
 
     void BegainDraw() { drawn.Clear(); }
     void EndDraw() { MarkMeshDirty(); }

@@ -28,7 +28,7 @@ namespace tyrsk {
 namespace {
 
 constexpr float kHundredths = 100;
-/// Leaves a part of the world visible on both sides of the window, even on the narrowest screen.
+/// Leaves some space on both sides of the window.
 constexpr float kWidestWindow = Canvas::kReferenceSize.x - 40;
 
 }  // namespace

@@ -27,7 +27,7 @@ class SceneMapPathDrawer;
 class SceneMapTeammatesItem;
 class UIAreaMask;
 
-/// The window with the whole current map. It is created with the interface, because every map load sets it up.
+/// The window with the whole current map.
 class SceneMapView : public GameView {
 public:
     void InitSceneInfo(const config::SceneTmpl* st, GameScene* gs, int32_t homeModel);

@@ -21,7 +21,7 @@ namespace tyrsk {
 namespace {
 
 constexpr float kMaxPictureSide = 2048;
-/// In world units. The map window opens only if the map is wider and higher than this.
+/// In world units. A click on the small map opens the map window only if the map is wider and higher than this.
 constexpr Vec2 kTooSmallToView{15, 10};
 /// The rotation of every dot, in degrees. A sprite with a top must therefore be upside down in its atlas.
 constexpr float kDotRotation = 180;

@@ -35,7 +35,7 @@ public:
     void Draw(int8_t st, Vec2 p, float rotation);
     void EndDraw() { MarkMeshDirty(); }
 
-    /// The sprites of the dots, by CEntity::Marker. All are from one atlas.
+    /// The sprites of the dots, by kind of dot (`st`).
     std::vector<SpritePtr> sprites;
 
 private:

@@ -11,7 +11,7 @@ class Label;
 
 namespace tyrsk {
 
-/// A word that rises above a unit and fades: the name of a buff or a skill. An inactive text is free for reuse.
+/// A text that rises above a unit and fades, for example the name of a skill. An inactive text is free for reuse.
 class GameSceneText : public Component {
 public:
     /// Shows the text at that point of its layer, and lets it rise from there.
@@ -43,7 +43,7 @@ public:
     /// template.
     GameSceneText* Aquire();
     GameSceneText* AquireSkillText();
-    /// Both show a text at a point of the screen, in the colour and size of the template.
+    /// Both show a text at a point of the screen.
     void ShowText(float scr_pos_x, float scr_pos_y, std::string_view str);
     void ShowSkillText(float scr_pos_x, float scr_pos_y, std::string_view str);
 

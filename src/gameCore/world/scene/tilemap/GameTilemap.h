@@ -69,7 +69,7 @@ public:
     int32_t GetNeighboringGridIndex(int32_t index, CDirection d) const;
     /// Returns None unless the two cells touch.
     static CDirection GetNeighboringGridDirection(GridCoord a, GridCoord b);
-    /// Returns None unless the two cells are on one horizontal, vertical or exactly diagonal line.
+    /// Returns None unless the two cells are different and on one horizontal, vertical or exactly diagonal line.
     static CDirection GetGridToGridDirection(GridCoord s, GridCoord e);
     float GetDirectionWeight(CDirection d) const { return directionWeight.at(static_cast<size_t>(d)); }
     /// Returns the number of corners written: 4, or 0 when `corners` is too small.
@@ -122,7 +122,8 @@ public:
     bool IsAreaExistBlock(const Vec3& centre, int32_t w, int32_t h) const;
     bool IsAreaExistPlant(const Vec3& centre, int32_t w, int32_t h) const;
     bool IsAreaExistBuilding(const Vec3& centre, int32_t w, int32_t h) const;
-    /// Adds the cells of the rectangle with the corners `a` and `b`.
+    /// Adds the cells of the rectangle with the corners `a` and `b`. Skips blocked cells unless `containsBlockGrid` is
+    /// true.
     void GetArearGrids(GridCoord a, GridCoord b, std::set<GridCoord>& grids, bool containsBlockGrid) const;
 
     // Searches
@@ -133,17 +134,16 @@ public:
     /// `maxDistance`, returns `maxDistance`, and `hit` is the last cell within that distance. A negative `maxDistance`
     /// means no limit.
     float Raycast(GridCoord cell, CDirection dir, float maxDistance, GridCoord& hit) const;
-    /// Finds the nearest free cell that is less than `distance` rings away.
+    /// Finds a free cell that is less than `distance` rings away from `cell`. Searches the inner rings first.
     bool SamplePosition(GridCoord cell, int32_t distance, GridCoord& hit) const;
     /// Whether `p` lies on the line from `s` to `e`. `e` itself does not count.
     static bool IsGridInLine(GridCoord s, GridCoord e, GridCoord p);
-    /// Whether the line crosses no cell that the map file blocks.
+    /// Tests points on the line. Returns false if the map file blocks the cell of one of these points.
     bool IsStraightThrough(GridCoord s, GridCoord e) const;
-    /// Finds a path, which need not be the shortest. `wayPoints` is in reverse order: the target is the first element,
-    /// and the unit walks to the last element first. If the target is blocked, the path leads to the next cell beyond
-    /// the target, and there is no path if that cell is blocked too. If the unit is on a blocked cell and finds no
-    /// other path, it first walks to the nearest free cell. With `maxFindPathTimes` 0, the limit is
-    /// GAMECFG::findPathMaxTimes.
+    /// Finds a path, which need not be the shortest. `wayPoints` is in reverse order: the unit walks to the last
+    /// element first. If the target is blocked, the path leads to the next cell beyond the target, and there is no path
+    /// if that cell is blocked too. If the unit is on a blocked cell and finds no other path, it first walks to a free
+    /// cell nearby, and the path may end there. With `maxFindPathTimes` 0, the limit is GAMECFG::findPathMaxTimes.
     bool FindPath(GridCoord startGrid, GridCoord endGrid, std::vector<GridCoord>& wayPoints,
                   int32_t maxFindPathTimes = 0) const;
     float ValuationDistance(int32_t grid1Index, int32_t grid2Index) const;

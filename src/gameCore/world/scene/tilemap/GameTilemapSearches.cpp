@@ -18,7 +18,7 @@ static_assert(GameTilemap::MAP_BLOCK_MOVE == WalkGrid::kMoveBlock);
 struct SharedPathFinder : TilemapPathFinder, Singleton<SharedPathFinder> {};
 
 /// Finds a path for a unit on a blocked cell, for example after something was placed on the unit. The path first
-/// crosses blocked cells to the nearest free cell.
+/// crosses blocked cells to a free cell nearby. It ends there if no path leads on to `end`.
 bool FindWayOut(const GameTilemap& grid, GridCoord start, GridCoord end, std::vector<GridCoord>& wayPoints,
                 int32_t maxFindPathTimes) {
     GridCoord exit;
