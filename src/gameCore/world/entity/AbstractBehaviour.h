@@ -11,8 +11,8 @@ namespace tyrsk {
 
 class CEntity;
 
-/// An activity of a unit that the player does not control, such as a walk, a cast or a death. A unit has one main
-/// behaviour, which can have any number of children that run at the same time.
+/// An activity of a unit that the player does not control, such as a walk, a cast or a death. A unit has at most one
+/// main behaviour, which can have any number of children that run at the same time.
 ///
 /// The pool of a behaviour's class owns it. Do not use a pointer to a behaviour after the behaviour has ended, because
 /// the pool reuses the object.
@@ -58,7 +58,7 @@ protected:
 
     /// The unit. Not reset when the behaviour ends.
     CEntity* actor = nullptr;
-    /// Seconds from the start to the previous update, so 0 in the first update.
+    /// Seconds from the start to the previous update. Starts again from 0 when a move gets a new destination.
     float passTime = 0;
 
 private:

@@ -5,7 +5,7 @@
 
 namespace tyrsk {
 
-/// An object that the player places on the grid of a map. The building layer stores it, not the scene's list of units.
+/// An object on the grid of a map, such as a building or a crop. It is not in the scene's list of units.
 class BuildingUnit : public CEntity {
 public:
     static constexpr int32_t kShadow = 0;

@@ -24,7 +24,7 @@ public:
     /// Degrees clockwise from +z; 0 for None.
     static float ConvertToAngle(CDirection d);
     /// For Up and Down, returns the rotation that lays a figure on the ground plane with its head toward +z. Down also
-    /// mirrors the figure. CEntity::SetDirection uses only these two rotations.
+    /// mirrors the figure. CEntity::SetDirection replaces the other rotations with one of these two.
     static const Quat& ConvertToRotation3D(CDirection d);
     static Vec3 ConvertToV3Value(CDirection d);
 };

@@ -62,7 +62,8 @@ public:
     /// Returns false and logs an error when a template of the item is missing. The caller must then return the unit to
     /// the pool.
     bool InitFaBao(int32_t pos, int32_t itemId, int32_t OwnerId);
-    /// Updates a unit that the server announces again: position, facing, attributes and state bits.
+    /// Applies the position, facing, attributes and state bits of a record, also when the server announces a known unit
+    /// again.
     void ApplyProperty(const tagRemoteRoleData& data);
     void ApplyProperty(const tagRemoteCreatureData& data);
     /// Releases everything that the unit uses, resets its EntityData and returns the unit to the pool.
@@ -76,7 +77,7 @@ public:
     /// Whether this is the controlled unit. Also false for the leader while another unit is controlled.
     bool IsControlled() const;
     /// Whether the settings hide this unit because it belongs to another player. A hidden unit is not drawn and has no
-    /// collider. Roles that have just attacked the player, or that the player may fight, are not hidden.
+    /// active collider. Roles that have just attacked the player, or that the player may fight, are not hidden.
     bool IsHidden() const { return hidden; }
 
     // Position, facing and body (CEntityBody.cpp)
@@ -110,8 +111,8 @@ public:
     void EnableCollider();
     void DisableCollider();
     void IgnoreColliderBlock(bool isIgnore);
-    /// Lets other players' roles block the controlled unit's path while they touch it outside safe areas
-    /// (CEntityContacts.cpp). Does nothing unless this is one of the player's own two units.
+    /// Lets other players' roles block the controlled unit's path while they touch it (CEntityContacts.cpp). Ignores
+    /// contacts that begin in a safe area. Does nothing unless this is one of the player's own two units.
     void EnableRigidbody();
     virtual void OnBodySizeChanged();
     /// Returns the width and height in cells that the template blocks. Returns 1 by 1 without a template, or if its
@@ -184,7 +185,7 @@ public:
     CEntity* TryGetFaBao(int32_t id) const;
     void TryRemoveFaBao(int32_t id);
     int32_t GetFaBaoCountByType(int32_t type) const;
-    /// Returns how many companions of that type there are, up to and including the one at `pos`.
+    /// Counts the companions of that type in FabaoDic, up to and including the one at `pos`.
     int32_t GetFaBaoIdx(int32_t type, int32_t pos) const;
     void TryUpdateFaBaoLayer(std::string_view layer);
     void DoFaBaoUpdate(float dt);
@@ -193,8 +194,8 @@ public:
 
     /// `nlst` may be null. The caller owns it.
     void SetLogicState(LogicState* nlst);
-    /// Both start the automation of a disciple on the home map, and discard the current behaviour. The server does not
-    /// move disciples there.
+    /// Both start the automation of a disciple or a pet on the home map, and discard the current behaviour. The server
+    /// does not move them there.
     void StartAutoPartrol(EntityActionState state);
     void StartWork(EntityWorkState state);
     void StartFaBaoAction(FaBaoActionState state);
@@ -212,9 +213,9 @@ public:
     bool ExistedBuff(int32_t buffGroupId) const;
     /// Updates the tint, which depends on the buffs and on whether scenery covers the unit.
     void RefreshBuffShow();
-    /// Parses "r|g|b|a", each from 0 to 255. Returns Color::kClear when there are fewer numbers.
+    /// Parses "r|g|b|a", each from 0 to 255. Returns Color::kClear unless the text begins with four integers.
     static Color DecodeParamToColor(std::string_view param);
-    /// Updates whether the unit may walk through walls. Only the controlled unit's buffs change the walk grid.
+    /// Updates whether the unit may walk through walls, if `buffSpecialEffect` is the effect for that.
     void RefreshIgnoreBlockState(int32_t buffSpecialEffect, std::string_view buffSpecialEffectValue, bool bAdd);
     void SetLocalState(int32_t state) { dwLocalState |= state; }
     void ClearLocalState(int32_t state) { dwLocalState &= ~state; }
@@ -273,7 +274,7 @@ public:
     Node* Trans = nullptr;
     GameAvatar* avatar = nullptr;
     Ref<GameScene> Scene;
-    /// For a companion, the unit that it follows.
+    /// For a companion, the unit of its owner.
     Ref<CEntity> Owner;
     /// Companions by equipment position. This unit updates them, not the scene.
     OrderedMap<int32_t, Ref<CEntity>> FabaoDic;
@@ -297,8 +298,7 @@ protected:
     void PlayBuffEffectIfVisible(const config::BuffTmpl& tmpl, float duration);
     /// The scene's controlled unit, or null.
     CPlayerEntity* Player() const;
-    /// Starts the behaviour that matches the unit's state. `destination` is where the unit is going according to the
-    /// server.
+    /// Starts the behaviour that matches the unit's state, such as a move to `destination`.
     void InitBehaviour(const Vec3& destination);
     /// Updates the walk grid, so that flight and buffs let the controlled unit pass blocked cells.
     void SyncWallRule();

@@ -54,7 +54,7 @@ void CEntity::SetInAlphaZone(bool inZone) {
 const Quat& CEntity::FacingOf(const Quat& r) {
     const Quat& up = CDirectionHelper::ConvertToRotation3D(CDirection::Up);
     const Quat& down = CDirectionHelper::ConvertToRotation3D(CDirection::Down);
-    // A moving unit passes one of these two rotations in every frame. They need no trigonometry.
+    // Many calls pass one of these two rotations. They need no trigonometry.
     if (r == up) return up;
     if (r == down) return down;
 

@@ -54,7 +54,7 @@ void CEntity::OnClickedByMouseLeftButton() {
 void CEntity::OnClickedByMouseRightButton() {
     CPlayerEntity* player = Player();
     if (!player) return AnswerClick(false);
-    // A safe area protects roles and the creatures that they summoned, but not wild monsters.
+    // While the player is in a safe area, a click does not attack roles or the creatures that they summoned.
     const bool isProtected = (IsOtherRoleActor() || IsSomeone(monsterHost)) && player->IsInSafeArea();
     AnswerClick(!isProtected && (IsStranger() || player->IsCanbeEnemyTarget(this)));
 }

@@ -42,7 +42,7 @@ void CEntity::RunBehaviourAndLogic(float dt) {
     if (logicState) logicState->OnUpdate(false);
 }
 
-// Reads the setting in every frame, because it also changes without an event, when the server's copy arrives.
+// Reads the setting in every frame, because it can change without an event.
 void CEntity::RefreshHidden() {
     SetHidden(IsStranger() && PlayerSetting::Instance().hideOtherPlayer && !Cache<RoleRegion>().GetRoleData(uid) &&
               !IsOpponent());

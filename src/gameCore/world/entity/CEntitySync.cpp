@@ -118,7 +118,7 @@ void CEntity::RemoteSync(const NET_SIS_set_state& msg) {
 }
 
 void CEntity::SetStateBits(int32_t state) {
-    // Ends the meditation pose here, because no behaviour does so.
+    // Ends the meditation pose here, because the pose does not belong to a behaviour.
     const bool risesUp = (dwState & kMeditationStates) && !(state & kMeditationStates);
     if (risesUp && !IsCasting()) EndActPose(*avatar);
     dwState = state;

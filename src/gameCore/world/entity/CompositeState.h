@@ -7,7 +7,7 @@
 
 namespace tyrsk {
 
-/// A logic state made of sub-states. At most one of them runs: the first in the list whose Start returns true.
+/// A logic state made of sub-states, of which at most one runs at a time.
 class CompositeState : public LogicState {
 public:
     class Workable {
@@ -17,7 +17,7 @@ public:
         /// If this sub-state should run now, prepares it and returns true.
         virtual bool Start() = 0;
         virtual bool IsCanInterruptedByHighPriorityState() { return true; }
-        /// Called once a frame while the sub-state runs. Any result except `none` ends it.
+        /// Updates the running sub-state. Any result except `none` ends it.
         virtual LogicStateUpdateFlag Update() = 0;
         virtual void OnStop() = 0;
     };

@@ -58,7 +58,7 @@ struct EntityData {
 
     /// 0 while the unit is in the pool. For a companion, the template id of its item.
     int32_t uid = 0;
-    /// The role that owns this disciple, pet or companion.
+    /// The role that owns this disciple, pet or companion. 0 for a disciple whom the player controls.
     int32_t ownerID = 0;
     uint8_t mActorType = 0;
     uint8_t mActorSubType = 0;
@@ -78,7 +78,7 @@ struct EntityData {
     /// 0 for no shadow. The unit has a simple blob shadow while the shadow setting is lower than this value.
     uint8_t shadowLevel = 0;
     bool isShowHpBar = false;
-    /// True while scenery covers the unit, which is then drawn half-transparent.
+    /// True while scenery covers the unit, which is then drawn partly transparent.
     bool inAlphaZone = false;
     bool isHeadInfoNameDirty = false;
     bool isHeadInfoTittleDirty = false;

@@ -12,8 +12,8 @@ public:
     virtual ~LogicState() = default;
 
     virtual void OnEnter() = 0;
-    /// Called once a frame. For the controlled unit, any result except `none` ends this state. Other units ignore the
-    /// result.
+    /// Updates the automation. For the controlled unit, any result except `none` ends this state. Other units ignore
+    /// the result.
     virtual LogicStateUpdateFlag OnUpdate(bool isLockState) = 0;
     /// Not always called when the unit leaves the map.
     virtual void OnExit() = 0;

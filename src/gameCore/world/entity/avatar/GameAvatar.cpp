@@ -15,7 +15,7 @@
 namespace tyrsk {
 namespace {
 
-/// Differs from every wanted part, so that the slot is loaded again.
+/// Differs from every wanted part, so that the slot is updated again.
 constexpr int32_t kStalePart = std::numeric_limits<int32_t>::min();
 
 }  // namespace

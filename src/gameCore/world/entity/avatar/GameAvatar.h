@@ -112,7 +112,7 @@ public:
     /// Calls TryUpdateReplacement for each slot until one returns true. Returns false if none does.
     bool UpdateOnceReplacement();
     void UpdateAllReplacement();
-    /// Loads the slot again even if it holds the wanted part.
+    /// Like TryUpdateReplacement, but also replaces a part that is already the wanted one.
     void ResetReplacement(int pos);
     /// Receives a loaded object from the pool. Returns true when the avatar keeps it.
     bool OnReplacementObjectLoadOk(Node* object, int pos, int32_t replacementId);
@@ -126,7 +126,7 @@ public:
     void ClearAll();
 
     bool IsLoading() const;
-    /// The id of the slot's part, even if its load has failed. 0 or negative while the slot has no part.
+    /// The id of the slot's part, or of the part whose load has failed. Otherwise 0 or negative.
     int32_t ShownReplacement(int pos) const { return slots.at(size_t(pos)).shown; }
     Node* ReplacementObject(int pos) const { return slots.at(size_t(pos)).object.Get(); }
     bool IsBaseModelSupportBodyPart() const { return IsSkeletonBaseModel(slots[0].shown); }

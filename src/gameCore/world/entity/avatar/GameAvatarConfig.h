@@ -7,7 +7,7 @@
 
 namespace tyrsk {
 
-/// On the root of every base model: the nodes that parts are attached to.
+/// On the root of a base model: the nodes that parts are attached to.
 class GameAvatarConfig : public Component {
 public:
     /// Null if this model has no node for the slot.
@@ -15,7 +15,7 @@ public:
     Node* CastNode(int startPositionType) const;
 
     /// The attachment nodes by slot. Parts on a node after the skeleton's node are drawn over the body, parts on an
-    /// earlier node behind it. A node is active only while it holds a part, so an empty slot costs nothing.
+    /// earlier node behind it.
     std::vector<Ref<Node>> replacementAttachNodes;
     /// The start points of projectiles, by start-position type.
     std::vector<Ref<Node>> ballisticCastPosition;

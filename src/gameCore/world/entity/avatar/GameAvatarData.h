@@ -40,8 +40,8 @@ public:
     void InitAppearance(std::span<const int16_t> appearance);
     void SetAppearance(int pos, int32_t id);
 
-    /// Shows an item in a slot. Null empties the slot, or puts the default body into slot 0. An item whose
-    /// `simpleResourceId` is 1 to 8 replaces that piece of the skin instead, as long as it is in the slot.
+    /// Applies an item to a slot. Null empties the slot, or puts the default body into slot 0. An item for which
+    /// IsSkinPiece returns true replaces a piece of the skin, as long as it is in the slot.
     void Set(int pos, const config::ItemTmpl* itemTmpl);
     void Set(const tagEquipDisplay& ae);
     void InitEquip(EquipTable equips);

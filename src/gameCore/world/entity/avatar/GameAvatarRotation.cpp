@@ -4,7 +4,7 @@
 
 namespace tyrsk {
 
-/// On a box in a preview: dragging over the box turns the avatar by one degree per pixel.
+/// On a box in a preview: dragging sideways over the box turns the avatar by one degree per pixel.
 class GameAvatarRotation : public Component, public DragHandler {
 public:
     void OnDrag(const PointerEvent& event) override {

@@ -16,7 +16,7 @@ void ShowBuffEffect::OnCreate() {
 
 void ShowBuffEffect::Show(int32_t buffEffectFlag, const Color& buffColor) {
     for (const auto& [holder, ownColor] : parts) {
-        // Skips a part that the pool has given to another unit.
+        // Skips a part that is no longer attached to this model.
         if (!holder || !holder->GetNode()->IsWithin(GetNode())) continue;
         Skeleton& skeleton = holder->GetSkeleton();
         skeleton.grey = buffEffectFlag & GameAvatar::kShowEffectPetrify;

@@ -9,8 +9,8 @@ struct SkillTmpl;
 
 namespace tyrsk {
 
-/// Moves the unit to a point, and ends at once. A new BehaviourStand replaces each finished main behaviour, so a
-/// standing unit gets a new one in every frame.
+/// Moves the unit to a point, and ends at once. A new BehaviourStand replaces each finished main behaviour, so the unit
+/// then gets a new one in every frame.
 class BehaviourStand : public PooledBehaviour<BehaviourStand> {
 public:
     static BehaviourStand* Aquire(const Vec3& position, const Quat& rotation);
@@ -21,8 +21,7 @@ private:
     bool OnUpdate(float dt) override;
 
     Vec3 dstPos{};
-    /// The rotation from the message. It is never applied, because a stopping player sends a value that is not a
-    /// direction.
+    /// Never applied, because a stopping player sends a value that is not a direction.
     Quat dstRot = kNoRotation;
 };
 

@@ -46,7 +46,7 @@ private:
     float effectDelay = 0;
 };
 
-/// A channelled skill. It lasts for the skill's PilotTime.
+/// A channelled skill. Unless it is interrupted, it lasts for the skill's PilotTime.
 class BehaviourSpell : public PooledBehaviour<BehaviourSpell, SkillBehaviour> {
     bool OnEnter() override;
     bool OnUpdate(float dt) override;

@@ -23,7 +23,7 @@ private:
     void OnExit() override;
 };
 
-/// Keeps a dead unit on the ground, without collider and HP bar.
+/// Keeps a dead unit on the ground. Disables its collider and hides its HP bar.
 class LyingBehaviour : public AbstractBehaviour {
 protected:
     LyingBehaviour(Kind kind, GameAvatar::HurtState pose) : AbstractBehaviour(kind), pose(pose) {}

@@ -58,7 +58,7 @@ private:
     }
 };
 
-/// Follows the enemy for a limited time, then flies back to the owner.
+/// Follows the enemy, then flies back to the owner.
 class FaBaoAction::ActionBattle final : public Action {
 public:
     explicit ActionBattle(FaBaoAction& owner) : Action(owner, FaBaoActionState::Battle) {}

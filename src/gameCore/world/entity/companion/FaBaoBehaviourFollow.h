@@ -22,8 +22,8 @@ public:
 private:
     bool OnEnter() override;
     bool OnUpdate(float dt) override;
-    /// Places this companion on the orbit, with equal gaps between all companions of its type. Returns false when there
-    /// is no owner, or when the owner has no companion of this type.
+    /// Places this companion on the orbit, according to its position among the owner's companions of its type. Returns
+    /// false when there is no owner, or when the owner has no companion of this type.
     bool TakePlaceInOrbit();
 
     FaBaoCourse course;

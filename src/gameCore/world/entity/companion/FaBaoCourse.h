@@ -10,7 +10,7 @@ namespace tyrsk {
 class CEntity;
 
 /// The values of a companion's FabaoTmpl for one target. The template has some values for the companion's owner, and
-/// others for enemies. Without a template, the default values keep the companion still.
+/// others for enemies.
 struct FaBaoCourse {
     enum class FollowPose : int32_t { None, Stay, Ellipse, Roll };
     enum class FabaoMoveType : int32_t { Teleport, Bezier, Line, Curve };

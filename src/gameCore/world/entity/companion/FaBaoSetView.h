@@ -19,10 +19,11 @@ class FaBaoSetView : public GameView {
 public:
     static void Show(const std::shared_ptr<GameItemGrid>& treasure);
 
-    /// Sets the wearer. Call it before the view opens.
+    /// Sets the role that wears the treasure.
     static void SetRoleID(int32_t roleId);
 
-    /// Does nothing when the treasure already has these values. The client's copy changes only with the server's reply.
+    /// Does nothing when the treasure already has these values. Does not change the client's copy, because the server's
+    /// reply does so.
     static void SendSettings(int32_t roleId, const GameItemGrid& treasure, uint8_t mode, uint8_t hp, uint8_t mp,
                              uint8_t ss);
 

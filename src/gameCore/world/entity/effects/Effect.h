@@ -14,7 +14,7 @@ enum EffectType : uint8_t {
     ET_BIND_ACTOR,
     ET_TARGET_LOCATION,
     ET_BALLISTIC_DESTINATION,
-    /// Flies straight ahead.
+    /// Same as ET_BALLISTIC_LOCK_TARGET.
     ET_BALLISTIC_DIRECTION,
     /// Follows a unit. Without a unit, flies straight ahead.
     ET_BALLISTIC_LOCK_TARGET,

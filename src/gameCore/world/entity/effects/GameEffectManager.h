@@ -33,7 +33,7 @@ public:
     struct Request;
 
     static constexpr int32_t NO_EFFECT_PLAY_ID = 0;
-    /// The lifetime of a projectile that follows a unit.
+    /// The maximum lifetime of a projectile that follows a unit.
     static constexpr float kBallisticMaxFlyingTime = 5;
     /// The maximum duration of a landing effect.
     static constexpr float kBallisticMaxDestructionTime = 3;
@@ -48,7 +48,7 @@ public:
     void StopBindActorEffect(int32_t effectPlayId);
     void PlayLocation(std::string_view effectStr, const Vec3& point, const Quat& rotation, float duration);
 
-    /// Follows the unit, and ends when the unit is removed. Does nothing when `tmpl` is null.
+    /// Follows the unit, and ends when the unit is removed. Does nothing when `tmpl` or `unit` is null.
     void PlayBuffEffect(const config::BuffTmpl* tmpl, float duration, CEntity* unit);
     void StopPlayBuffEffect(int32_t buffTmplId, const CEntity* unit);
     void UpdateBuffEffectTime(int32_t buffTmplId, float duration, const CEntity* unit);

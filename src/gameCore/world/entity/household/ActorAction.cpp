@@ -24,7 +24,7 @@ constexpr float kMinRestTime = 50, kMaxRestTime = 100;
 constexpr float kMinWorkTime = 60, kMaxWorkTime = 120;
 constexpr std::pair<EntityWorkState, int32_t> kWorkWeights[] = {{EntityWorkState::Moving, 10},
                                                                 {EntityWorkState::Working, 30}};
-/// If a doorstep is blocked, the worker stops fewer than this many cells away from it.
+/// How far to search for a free cell near a blocked doorstep, in cells.
 constexpr int32_t kDoorstepSearch = 8;
 
 template <class State>
@@ -57,7 +57,7 @@ DataPool::BuildPtr WorkplaceOf(const CEntity& member) {
     return DataPool::Instance().GetBuildByRoleWorked(member.uid, role->nWorkState);
 }
 
-/// A walk from cell to cell. A new building does not change the path, so the walk may cross that building.
+/// A walk from cell to cell. A new building does not interrupt the walk, which may cross that building.
 class HomeWalk : public CompositeState::Workable {
 public:
     explicit HomeWalk(CEntity* host) : host(host) { wayPoints.reserve(kUsualTurns); }
@@ -281,7 +281,7 @@ private:
         const int32_t depth = actorWork->buildingInfo ? actorWork->buildingInfo->height : 0;
         return {build.x, 0, build.z - Grid().TileSize() * float(depth)};
     }
-    /// Finds a free cell when another building blocks the doorstep.
+    /// Finds a free cell nearby when the doorstep is blocked.
     GridCoord GetWorkBuildingCoor(const Vec3& position) const {
         const GridCoord doorstep = Grid().GetGridCoord(position);
         if (!Grid().IsBlock(doorstep)) return doorstep;

@@ -13,10 +13,10 @@ namespace tyrsk {
 class CEntity;
 }
 
-// What a disciple does on the home map. Only the client simulates it.
+// What the player's disciples and pets do on the home map. Only the client simulates it.
 namespace tyrsk::Game::PlayerActor::LogicStates {
 
-/// A disciple without work stands, meditates or walks around. After each activity, that activity becomes a little less
+/// Lets a unit without work stand, meditate or walk around. After each activity, that activity becomes a little less
 /// likely.
 class ActorAction : public CompositeState {
 public:
@@ -53,7 +53,7 @@ private:
     EntityActionState entityActionState = EntityActionState::Idle;
 };
 
-/// A disciple with work walks to its building and works there. Now and then it walks out and in again.
+/// Lets a unit with work walk to its building and work there. Now and then the unit walks out and in again.
 class ActorWork : public CompositeState {
 public:
     explicit ActorWork(CEntity* host);
@@ -78,7 +78,7 @@ private:
 
     CEntity* const host;
     EntityWorkState entityWorkState = EntityWorkState::None;
-    /// The building to which the disciple last walked.
+    /// The template of the building to which the unit last walked.
     const config::BuildingInfo* buildingInfo = nullptr;
 };
 

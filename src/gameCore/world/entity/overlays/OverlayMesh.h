@@ -12,7 +12,8 @@ namespace tyrsk {
 /// Quads of one texture, which are added again in every frame. Their memory is allocated only once.
 class OverlayMesh {
 public:
-    /// Adds the renderer to `node`. Allocates `quadsPerUnit` quads for each of GAMECFG::maxDrawHpBarCount units.
+    /// Adds the renderer to `node`. Allocates `quadsPerUnit` quads for each of at most GAMECFG::maxDrawHpBarCount
+    /// units.
     void Init(Node* node, SpritePtr sprite, SortingLayer layer, size_t quadsPerUnit);
 
     bool HasRoomFor(size_t quads) const { return used + quads <= capacity; }
