@@ -8,8 +8,8 @@
 
 namespace tyrsk {
 
-/// The requests of one frame: at most one walk, one stop and one cast. A later request replaces the earlier one of its
-/// kind, and moves to the end of the queue.
+/// The requests that wait to be sent: at most one walk, one stop and one cast. A later request replaces the earlier one
+/// of its kind, and moves to the end of the queue.
 class CPlayerEntity::SyncOperation {
 public:
     /// These three use only the x and z of `facing`.

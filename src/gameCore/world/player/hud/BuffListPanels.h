@@ -71,7 +71,7 @@ private:
     int32_t roleId = 0;
 };
 
-/// Shows a given list of buffs. As a listener of OtherBuffRegion, shows the buffs of the unit that the player inspects.
+/// Shows a given list of buffs. It can also listen to OtherBuffRegion.
 class OtherBuffListPanel : public BuffStrip, public OtherBuffRegion::OtherBuffListener {
 public:
     void SetBuffList(const BuffList& list) { Show(list); }

@@ -26,7 +26,8 @@ class StateImage;
 struct SkillCastParam;
 struct tagSkillMsgInfoExtend;
 
-/// One button of the skill bar: a skill, an elixir or a talisman. It is hidden while it is empty.
+/// One button of the skill bar: a skill, an elixir or a talisman. An empty button is hidden, unless it is the add
+/// button.
 class SkillItem : public Control, public ClickHandler, public DragHandler {
 public:
     /// The item id of the button that opens the settings of the skill bar.

@@ -29,7 +29,7 @@ public:
     void RefreshSpSkill(int32_t roleId);
     void RefreshPanel(int32_t dwId);
     void RefreshItem();
-    /// Refreshes all three rows after the current scheme of the skill bar (PlayerSetting) has changed.
+    /// Refreshes the whole skill bar.
     void RefreshPlan();
     /// 0 hides the button.
     void RefreshOpetateSkill(int32_t skillId);
@@ -40,7 +40,8 @@ public:
     void OnUpdated();
 
     void ShowOperateButton(int32_t skillId);
-    /// Sets the skill that a click on `operateButton` uses. Returns the button's position for that skill, or (0, 0).
+    /// Sets the skill that a click on `operateButton` uses. Returns the button's position for that skill, or (0, 0) if
+    /// there is none.
     Vec2 GetSkillOperateButtonPos(int32_t skillId);
     void OnOperateButtonClick();
     void ShowCancelArea(const Vec3& wp);
