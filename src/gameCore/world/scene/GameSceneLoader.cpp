@@ -43,7 +43,7 @@ void GameSceneLoader::OnTaskUpdate(LoadingView::ProgressInfo& progressInfo) {
     if (currentProgress == DownloadSceneABWait) return FollowDownload(progressInfo);
     const auto isHeld = [this] { return currentProgress > Finish && staysCovered(); };
     if (!isHeld() && !IsWait(currentProgress)) RunStep(currentProgress++, progressInfo);
-    progressInfo.progressValue = isHeld() ? GC : currentProgress;  // the loading screen fades out near 100
+    progressInfo.progressValue = isHeld() ? GC : currentProgress;  // FadeLoadingView fades out near 100
 }
 
 bool GameSceneLoader::IsWait(int32_t state) {
@@ -79,8 +79,8 @@ void GameSceneLoader::StartDownload(LoadingView::ProgressInfo& progressInfo) {
         currentProgress = DownloadSceneABWait + 1;
     } else {
         progressInfo.tipsInfo = StringConfig::GetValue("Update_24");
-        // Shows a waiting sign with a time limit, because not every loading screen shows tips, and a download may stop
-        // without an error.
+        // Shows a waiting sign at which the player can give up, because not every loading screen shows tips, and a
+        // download may stop without an error.
         Waitting::AcrossServers(kWaitDownload, {this, [this] { Fail(MissingText(sceneName)); }});
         Waitting::Explain(kWaitDownload, progressInfo.tipsInfo);
         if (const auto updater = ABBackgroundUpdater::Instance()) updater->StartDownloadImmediately(sceneABName);

@@ -12,8 +12,8 @@ namespace tyrsk {
 /// Loads a map: downloads its archive if necessary, then loads the scene, the objects and the interface that all maps
 /// share, and the walk grid. The context is the NET_SIS_goto_new_map message.
 ///
-/// If a required file is missing, it raises MapFailed and stops for good, while the loading screen stays open. The
-/// files of a home's layout are not required: without them, the home shows the map that all home layouts share.
+/// If a required file is missing, it raises MapFailed and stops. The files of a home's layout are not required: without
+/// them, the home shows the map that all home layouts share.
 class GameSceneLoader final : public SceneLoader {
 public:
     using SceneLoader::SceneLoader;

@@ -55,8 +55,7 @@ public:
         : cameraRotation(camera.mTrans->LocalRotation()), centre(camera.GetTargetPosition()) {
         if (bars) bars->BegainDraw(cameraRotation);
         if (blobs) blobs->BegainDraw();
-        // Set in every frame. The projector still exists when another role logs in, and no event announces that role's
-        // settings.
+        // Set in every frame, because the settings may change without an event, for example when another role logs in.
         ProjectorShadow::ActiveInstance(projector != nullptr);
         if (projector) projector->BegainDraw(centre);
     }

@@ -11,7 +11,7 @@ namespace tyrsk {
 class VisualFieldEntity : public CEntity {
 public:
     void Init(GameScene* scene);
-    /// Lets this point follow `target`. With null, it stays at LockPosition.
+    /// Lets this point follow `target`. With null, it is at LockPosition.
     void SetLockTarget(Node* target) { LockTarget = target; }
     /// The maximum distance between the player and the edge of the view. With 0, the player cannot drag the view.
     void SetScanRange(int32_t range);

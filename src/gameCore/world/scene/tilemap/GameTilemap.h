@@ -132,7 +132,7 @@ public:
     int32_t RandomSelectSpecificType(int32_t specificType) const;
     /// Returns the distance to the first blocked cell, and sets `hit` to that cell. If there is none within
     /// `maxDistance`, returns `maxDistance`, and `hit` is the last cell within that distance. A negative `maxDistance`
-    /// means no limit.
+    /// means no limit. Returns 0 for the direction None.
     float Raycast(GridCoord cell, CDirection dir, float maxDistance, GridCoord& hit) const;
     /// Finds a free cell that is less than `distance` rings away from `cell`. Searches the inner rings first.
     bool SamplePosition(GridCoord cell, int32_t distance, GridCoord& hit) const;
