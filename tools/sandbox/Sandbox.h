@@ -73,7 +73,7 @@ public:
         return requests;
     }
 
-    /// If false, the rules answer no requests. Overrides still do.
+    /// If false, the ANSWER rules do not run. Overrides still do.
     bool obeysRules = true;
     bool recording = false;
     std::vector<PacketPtr> received;

@@ -49,7 +49,7 @@ public:
     float delay = 0;
     /// Additional delays in seconds, by type code of the message. Messages of other types overtake the delayed ones.
     std::map<int32_t, float> late;
-    /// While true, everything that is sent is dropped.
+    /// While true, drops messages when they would be added to `outgoing`.
     bool silent = false;
 
 private:

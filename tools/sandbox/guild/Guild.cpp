@@ -31,8 +31,8 @@ Office OfficeOf(uint8_t position) {
     return position >= EGMP_OFFICER_1 && position <= EGMP_OFFICER_End ? Office::Officer : Office::Member;
 }
 
-/// Sends the role's guild and position. Clients change the head label and the target's menu of an existing unit only
-/// when they receive this message.
+/// Sends the role's guild and position. Clients update the guild of an existing unit only when they receive this
+/// message.
 void AnnounceGuildOf(Role& role) {
     role.Broadcast(
         NET_SIS_remote_role_guild_info_change{role.Id(), GuildIdOf(role), role.State<Membership>().position});

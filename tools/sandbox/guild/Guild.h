@@ -100,7 +100,7 @@ public:
     /// Adds a building to the guild. On the map it is a creature.
     void Build(int32_t typeId, Map& map, Point place);
 
-    // The client seldom requests the guild's lists, so the server sends every change with these functions.
+    // The client seldom requests the guild's lists, so the server sends changes with these functions.
     void Broadcast(ConstDataObjectRef message, const Role* except = nullptr) const;
     void PushDescription(const Role* except = nullptr) const;
     void PushMember(Role& member) const;
@@ -142,7 +142,7 @@ public:
     std::vector<Guild*> All() const;
 
     void SendList(Role& role) const;
-    /// Sends the list of guilds to all players who have requested it before.
+    /// Sends the list of guilds again to all online players who have received it before.
     void PushList() const;
 
 private:

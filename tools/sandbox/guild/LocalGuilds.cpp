@@ -1,4 +1,4 @@
-// The guilds that the sandbox plays, and everything else that lets a single player try all functions of a guild.
+// The guilds that the sandbox plays, and other things that let a single player try the functions of a guild.
 
 #include "gameConfigs/StringConfig.h"
 #include "gameProtocal/tyrsk/guild/GuildInfo.h"
@@ -127,7 +127,7 @@ ON(MapLoaded) {
     clan.temper = Guild::Temper::Aloof;
 }
 
-// A new guild gets applicants, and the system's guild offers it a league.
+// A new guild gets applicants. The system's guild offers it a league, unless the system's guild already has an ally.
 ON(GuildFounded) {
     constexpr std::array kSurnames{"叶", "楚", "洛", "闻", "宋", "裴", "谢"};
     constexpr std::array kGivenNames{"知秋", "惊鸿", "望舒"};

@@ -26,8 +26,8 @@ public:
     void Announce(const dulm::BuildData& build);
     /// Computes the clan's numbers again from its buildings and members, and sends those that have changed.
     void Recount();
-    /// Gives a place in the building to a member, or to nobody if `worker` is null. The caller must then announce the
-    /// building.
+    /// Gives a place in the building to a member, or to nobody if `worker` is null. Does not send the building's
+    /// record.
     void Staff(dulm::BuildData& build, size_t place, Role* worker);
 
     /// Returns whether the family has as many members, without pets, as its buildings allow.

@@ -55,8 +55,8 @@ bool MayRun(Home& home, const BuildData& build) {
     return kind == BuildTypeEnum::Farmland || kind == BuildTypeEnum::XiaoLvPing || WorkerOf(home, build);
 }
 
-/// Starts or pauses the building's work. Takes the materials of a piece at its start and then sets `bCostItem`. Returns
-/// whether the building has changed.
+/// Starts or pauses the building's work. Before it starts a piece, takes the materials and sets `bCostItem`, unless
+/// this is already set. Returns whether the building has changed.
 bool StartOrPause(Home& home, BuildData& build) {
     const Forging* recipe = Forging::Find(build.produceId);
     const bool running = build.endTime != 0;
@@ -120,7 +120,7 @@ bool Deliver(Home& home, BuildData& build) {
     return true;
 }
 
-/// Removes workers who have died, joined a fight or left the family. Returns whether there were any.
+/// Removes workers who have left the family or can no longer work. Returns whether there were any.
 bool DropLostWorkers(Home& home, BuildData& build) {
     const auto before = build.roleIds;
     for (size_t place = 0; place < before.size(); ++place) {

@@ -31,7 +31,8 @@ bool IsStorage(int32_t container) {
     return container == EICT_Bag || container == EICT_RoleWare;
 }
 
-/// Returns the sender's item with this serial, or null if it is not in this container.
+/// Returns the item with this serial from the sender's bag or warehouse. Returns null if it is not in the given
+/// container, or if it is on sale at a stall.
 Item* FindItem(Session& session, int64_t serial, int32_t container) {
     Role* leader = RoleOf(session);
     return leader && IsStorage(container) ? Inventory::Of(*leader).Find(serial, container) : nullptr;

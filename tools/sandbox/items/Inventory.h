@@ -7,9 +7,9 @@
 
 namespace sandbox {
 
-/// The bag and warehouse of a family, and the equipment that its members wear. Its functions send each change to the
-/// client. An item with `bLock` is on sale at a stall. Count, Take, Stack and the search in a given container (Find)
-/// ignore such items.
+/// The bag and warehouse of a family, and the equipment that its members wear. Its functions, except Put, send each
+/// change to the client. An item with `bLock` is on sale at a stall. Count, Take, Stack and the search in a given
+/// container (Find) ignore such items.
 class Inventory {
 public:
     static constexpr int16_t kBagSize = 144;
@@ -50,7 +50,7 @@ public:
     void Consume(Item& item, int32_t count);
     /// Moves an item. If another item is there, the two change places.
     void Move(Item& item, Place to);
-    /// Adds an item without a message to the client. For callers whose own answer contains the item.
+    /// Adds an item without a message to the client and without raising BagChanged.
     Item& Put(Item item, Place place);
     /// Joins the incomplete stacks of a container.
     void Stack(int32_t container);

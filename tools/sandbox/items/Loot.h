@@ -9,11 +9,11 @@ namespace sandbox {
 /// family can pick it up in the first minute.
 void DropItem(Map& map, Point near, const Item& item, const Role* owner = nullptr);
 
-/// Throws an item so far that the thrower does not pick it up again at once.
+/// Throws an item away, if possible so far that the thrower does not pick it up again at once.
 void ThrowAway(const Unit& thrower, const Item& item);
 
-/// Chooses at random what a creature of this kind leaves behind, and puts it on the ground at the creature's position.
-/// The creature must still be on its map.
+/// Chooses at random what a creature of this kind leaves behind, and puts it on the ground near the creature. The
+/// creature must still be on its map.
 void DropLoot(const Unit& creature, int32_t monsterId, const Role* owner);
 
 }  // namespace sandbox

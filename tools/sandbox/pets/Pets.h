@@ -14,7 +14,7 @@ struct Breed {
     /// The pet's aptitudes, by `EHA_` index.
     std::vector<int32_t> aptitudes;
     std::array<uint8_t, 8> locks{};
-    /// When the pet revives, as a packed date; 0 while the pet is alive.
+    /// When the pet revives, as a packed date, or 0.
     int32_t reviveDate = 0;
     /// Whether the pet is for sale at a stall. Such a pet cannot be banished, washed, combined or made active.
     bool onStall = false;
@@ -34,8 +34,8 @@ Role& NewPet(Role& leader, int32_t kind, int32_t level = 1);
 /// Replaces the pet's aptitudes by random ones within the limits of its kind.
 void RollAptitudes(Role& pet);
 pet::tagPetInfo DescribePet(Role& pet);
-/// Moves a pet to the buyer's family by creating an equal one with a new id. Returns null and does nothing if the buyer
-/// has no room for it.
+/// Moves a pet to the buyer's family. There it is a new role with the same kind, name, level and aptitudes. Returns
+/// null and does nothing if the buyer has no room for it.
 Role* MovePet(Role& pet, Role& buyer);
 
 /// Carries out a request to change the pet's fight state. Only one pet of a family can be active at a time.

@@ -25,7 +25,7 @@ struct Welcome {
     bool given = false;
 };
 
-/// Returns the roles that receive the message, including the speaker. Returns none if the speaker may not send it.
+/// Returns the roles that receive the message, including the speaker. Returns none if the message cannot be sent.
 std::vector<Role*> Audience(Role& speaker, const NET_SIC_role_char& line) {
     std::vector<Role*> online = World::Instance().Online();
     switch (line.byChannel) {

@@ -51,7 +51,7 @@ int32_t WhyNotList(const Role& role, RelationList& list, const Role* other, int3
     return FindIn(list, other) ? kAlreadyListed : std::ssize(list) >= most ? kListFull : 0;
 }
 
-/// Sets the fields that all records and replies about a role contain.
+/// Sets the fields for the role's level, profession, sex and online state, as far as the record has them.
 template <class Record>
 Record Describing(Role& role, Record record) {
     record.nLevel = role.record.nLevel;

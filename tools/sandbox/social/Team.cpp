@@ -26,7 +26,7 @@ struct Teams : Singleton<Teams> {
     int32_t lastId = 0;
 };
 
-/// The health and mana of a member that were last sent to its team.
+/// The health and mana of a member when ReportBars last checked them.
 using ReportedBars = std::map<Att, int32_t>;
 
 void TellTeam(const Team& team, ConstDataObjectRef message, const Role* except = nullptr) {

@@ -5,7 +5,7 @@
 
 namespace sandbox {
 
-/// Raised when a family has killed a monster or gathered a resource. The creature is still on its map.
+/// Raised when a family has killed a creature. Gathering a resource also kills it. The creature is still on its map.
 struct CreatureKilled {
     Role& leader;
     Creature& creature;

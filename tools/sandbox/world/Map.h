@@ -48,7 +48,8 @@ public:
     /// Returns the last point before the first obstacle on the straight way from `from` to `to`, or `to` if there is
     /// none.
     Point Reach(Point from, Point to) const;
-    /// Returns a random point within `radius` to which a unit can walk from `centre` in a straight line.
+    /// Returns a random point within `radius` to which a unit can walk from `centre` in a straight line. Returns
+    /// `centre` if it finds none.
     Point RandomPointNear(Point centre, float radius) const;
     /// Returns the point at which travellers to this posthouse arrive. This is `birth` if the map has no "arrival"
     /// object with the posthouse's number.
@@ -75,7 +76,7 @@ private:
     std::vector<std::unique_ptr<Creature>> creatures;
 };
 
-/// Raised when a client has loaded the map and has received its units and triggers.
+/// Raised when a client has loaded the map, after the map's units and triggers have been sent to it.
 struct MapEntered {
     Role& role;
     Map& map;

@@ -44,7 +44,7 @@ constexpr Growth kGrowth[] = {
 constexpr std::pair<Att, Att> kGauges[] = {
     {Att::HP, Att::MaxHP}, {Att::MP, Att::MaxMP}, {Att::Spirit, Att::SpiritMax}, {Att::Vigour, Att::VigourMax}};
 
-/// The place of a companion beside its leader. It was free when the leader arrived at `leaderAt`.
+/// The place of a companion beside its leader, and the leader's position when this place was last requested.
 struct Post {
     Point offset{}, leaderAt{};
 };

@@ -11,10 +11,10 @@ struct tagPetInfo;
 
 namespace sandbox {
 
-/// A player's leader, a disciple or pet of a leader, or a villager whom the sandbox plays.
+/// A player's leader, a disciple or pet of a leader, or a villager: a leader that the sandbox plays.
 class Role : public Unit {
 public:
-    /// Creates a disciple of `leader`, or a leader if that is null.
+    /// Creates a disciple or pet of `leader`, or a leader if that is null.
     Role(int32_t id, std::string name, Role* leader);
 
     Role* AsRole() override { return this; }
@@ -28,17 +28,16 @@ public:
     void SetHoursAway(int32_t hours);
     /// For disciples: whether the disciple should accompany its leader.
     bool GoesAlong() const;
-    /// For disciples: returns the disciple's own place beside its leader. Companions in these places cover neither each
-    /// other nor the unit that the leader talks to. The disciple keeps its place for as long as possible.
+    /// For disciples: returns the disciple's own place beside its leader, or the leader's position if no place is free.
     Point PlaceBesideLeader();
     /// For leaders: returns the member of the family with this id, or the leader itself for 0. Returns null for other
     /// ids.
     Role* Member(int32_t id);
 
-    /// Computes all attributes again, from the level and from what the areas add in ON(SummingAttributes).
+    /// Computes the attributes again. Areas add to them in ON(SummingAttributes).
     void RefreshAttributes();
     void Heal();
-    /// Adds experience, and raises the level when there is enough. At the peak of a realm, only a breakthrough raises
+    /// Adds experience, and raises the level when there is enough. At the peak of a realm, experience does not raise
     /// the level.
     void GainExp(int64_t amount);
     void SetLevel(int32_t level);

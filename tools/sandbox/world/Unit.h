@@ -16,10 +16,10 @@ class Role;
 using Point = engine::Vec2;
 using Att = ActorAttrType;
 
-/// Speeds and scales are sent as whole numbers, multiplied by this.
+/// Attributes such as speed and size are whole numbers, multiplied by this.
 constexpr int32_t kWireScale = 10000;
 
-/// Anything that stands on a map. Its functions send each change to all clients that need it.
+/// A role or a creature. Its functions send changes to the clients that need them.
 class Unit : public Tracked, public States {
 public:
     explicit Unit(int32_t id);

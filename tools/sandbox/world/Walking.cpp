@@ -1,4 +1,5 @@
-// Movement outside fights: players walk on request, disciples follow their leader, and all others walk around.
+// Movement outside fights: players walk on request, disciples follow their leader, and monsters and some villagers walk
+// around.
 
 #include "Zevrin.CoreModule/Random.h"
 #include "gameConfigs/Constants.h"
