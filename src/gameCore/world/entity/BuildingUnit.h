@@ -20,7 +20,7 @@ public:
     /// Size in cells.
     int32_t Width = 1, Height = 1;
     int32_t State = kShadow;
-    /// Only used by a shadow: the lower left cell of the place where it is shown, and its size in world units.
+    /// Only used by a shadow: the lower left cell of its place on the grid, and its size in world units.
     GridCoord Coor;
     Vec2 Size{};
 };

@@ -21,7 +21,7 @@
 namespace tyrsk {
 
 /// A unit on the map: a role, disciple, pet, monster, NPC, resource, building or flying treasure. EntityData holds its
-/// plain values. Most units that leave the map return to a pool, which reuses them as other units. So keep a Ref to a
+/// plain values. A unit that leaves the map can return to a pool, which reuses it as another unit. So keep a Ref to a
 /// unit: it becomes empty when the unit leaves the map.
 ///
 /// The ground is the x/z plane, and figures lie on it with their heads toward +z. So the top of a figure has a larger z
