@@ -9,7 +9,8 @@
 
 namespace tyrsk {
 
-/// An exit of the map: an area on the ground. To use it, the client sends a request to the server.
+/// An area on the ground, for example an exit to another map. When the player uses it, the client sends a request to
+/// the server.
 struct GameMapConnect {
     GameMapConnect(const map::tag_map_trigger_info& record, int32_t mapId);
 

@@ -25,8 +25,8 @@
 namespace tyrsk {
 namespace {
 
-/// Whether the player crosses this exit to another map without using it. Returns false if the exit is the goal of an
-/// AutoNavigate journey, or of a walk without automation. Other exits are ignored during automation, during a walk that
+/// Whether the player crosses this exit without using it. Returns false if the exit is the goal of an AutoNavigate
+/// journey, or of a walk without automation. Other exits are ignored during automation, during a walk that
 /// WalkToChosenPoint has started, and by a role that already stood on the exit when the player took control of it.
 bool IsJustPassing(const CPlayerEntity& player, const GameMapConnect& connect) {
     const auto isGoal = [&](const Vec3& point) { return connect.areaRect.Contains({point.x, point.z}); };

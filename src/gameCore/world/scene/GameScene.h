@@ -114,7 +114,7 @@ public:
     void AddRedSafeArea(const map::NET_S2C_tvt_map_center_pos& msg);
     void AddBullet(const NET_S2C_Skill_Bullet& msg);
     void RemoveBullet(int32_t dwID);
-    /// Requests to join a cross-server map. `param` is the kind of map as a decimal number.
+    /// Requests permission to enter or leave a cross-server map. `param` is the kind of map as a decimal number.
     void SendGotoCrossServMap(std::string_view param, std::string_view param2 = {});
 
     uint8_t SceneMode = 0;  ///< one of Constants::KSceneMode…

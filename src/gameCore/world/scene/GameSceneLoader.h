@@ -61,7 +61,7 @@ private:
     template <class Asset>
     void LoadAsset(const std::string& abName, ABLoadType type, std::function<void(const Asset&)> use);
     void LoadLayout(const std::string& abName, std::function<void(const LayoutTemplate&)> use);
-    /// Returns the layout in the NET_SIS_goto_new_map message. 0 for none.
+    /// Returns the id of the home layout in the NET_SIS_goto_new_map message. 0 for none.
     int32_t HomeModel() const;
     /// Returns null without a home layout, or when the layout's files are missing.
     const config::Template* HomeLayout() const;

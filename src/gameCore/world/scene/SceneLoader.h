@@ -51,7 +51,7 @@ private:
     int32_t stateAfterSceneLoad = 0;
 };
 
-/// Loads a scene that is not a map, such as "login", from its archive. If that fails, shows an error and stays in the
+/// Loads a scene, such as "login", from its archive. Sets up no map. If the load fails, shows an error and stays in the
 /// old scene.
 class ArchiveSceneLoader final : public SceneLoader {
 public:
