@@ -54,7 +54,7 @@ Drawings::Drawings(std::span<const SourceFile* const> files) {
     }
 }
 
-/// Reports faults that the rasteriser would ignore silently.
+/// Fails if an element, a colour or a reference in the drawing cannot be drawn.
 void Drawings::Check(const SourceFile& file, const XmlSource& xml, pugi::xml_node parent) const {
     for (const pugi::xml_node shape : parent.children()) {
         const auto fail = [&](const char* message, const char* what) {

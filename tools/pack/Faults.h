@@ -8,7 +8,7 @@
 
 namespace pack {
 
-/// Collects the faults in the content, so that one run reports all of them.
+/// Collects faults in the content, so that one run can report several.
 struct Faults {
     template <class Work>
     void Catch(Work&& work) {

@@ -17,10 +17,10 @@ struct Product {
     };
 
     std::string name;
-    std::string kind;  ///< the engine::AssetKind that reads the bytes
+    std::string kind;  ///< the kind of the stored asset, such as "wav"
     std::vector<uint8_t> bytes;
     int line = 1;                       ///< where the source file defines it
-    std::string archive;                ///< if empty, the source file's folder decides
+    std::string archive;                ///< if empty, `builtIn` or the source file's folder decides
     bool builtIn = false;               ///< stored as a built-in resource, unless `archive` is set
     std::vector<Reference> references;  ///< the assets that it needs
 };

@@ -22,7 +22,7 @@ struct PackOptions {
 };
 
 struct PackResult {
-    /// Each has the form "file:line: message". If there are any, the output stays as it was.
+    /// Each has the form "file:line: message". If there are any, no output file changes.
     std::vector<std::string> errors;
     int madeCount = 0;     ///< source files and configuration packs that were not in the cache
     int writtenCount = 0;  ///< output files that changed

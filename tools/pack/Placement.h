@@ -9,7 +9,7 @@ namespace pack {
 /// Where a product is stored, according to docs/content.md.
 struct Placement {
     std::string archive;    ///< empty for a built-in resource
-    std::string assetName;  ///< the name of the product, or of the atlas that contains it
+    std::string assetName;  ///< the name of the product or its atlas; for a built-in resource, with the folder
     bool inAtlas = false;
 
     /// Fails if neither the product nor the file's folder determines the place, or if the archive's name is invalid.

@@ -38,7 +38,7 @@ struct SourceFile {
     int LineAt(size_t offset) const;
     /// Returns all lines, without their line ends.
     std::vector<std::string_view> Lines() const;
-    /// Returns the lines that are not blank and do not begin with "#".
+    /// Returns the lines, split into words. Skips blank lines, and lines whose first word begins with "#".
     std::vector<WordLine> WordLines() const;
 
     [[noreturn]] void Fail(int line, const std::string& message) const;

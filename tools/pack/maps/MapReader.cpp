@@ -96,7 +96,7 @@ private:
         const Vec2 first = Point();
         const float width = Number(MapPlan::kCellSize, kMaxLength);
         Current().wayPoints.push_back({.name = "BuildStartPos" + building->name, .area = {first.x, first.y, width, 0}});
-        // A building's picture is slightly larger than its cells.
+        // A building's picture is slightly wider than its cells.
         const float cells = std::floor(building->bounds.width / MapPlan::kCellSize) * MapPlan::kCellSize;
         for (float x = 0; x + cells <= width; x += cells) Current().buildings.push_back({building, first + Vec2{x, 0}});
     }
@@ -167,7 +167,7 @@ private:
     }
 
     /// Returns whether the hedge can have this scenery here. The hedge must not contain scenery that hides people. It
-    /// must not overlap other scenery that hides people either, because MapStep draws a half transparent copy of that
+    /// must not overlap other scenery that hides people either, because MapStep draws a partly transparent copy of that
     /// scenery over its neighbours.
     bool FitsRim(const MapPlan::Prop& prop) const {
         const Rect bounds = prop.Bounds();

@@ -99,7 +99,7 @@ Frames FramesOfItems(const std::vector<const SourceFile*>& tables) {
     simdjson::dom::parser parser;
     for (const SourceFile* table : tables) {
         simdjson::dom::array items;
-        if (parser.parse(table->text)["data"].get(items)) continue;  // BuildConfigSets reports this fault
+        if (parser.parse(table->text)["data"].get(items)) continue;  // BuildConfigSets reports malformed JSON
         for (const simdjson::dom::element item : items) {
             const auto number = [&](const char* member) {
                 uint64_t value = 0;

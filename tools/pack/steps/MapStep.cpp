@@ -10,7 +10,7 @@ namespace {
 using zevrin::Format;
 
 /// Returns the scene node that draws the scenery below all units. If people can stand behind a piece of scenery, the
-/// node draws it a second time, half transparent and in front of these people. The second picture omits the part in
+/// node draws it a second time, partly transparent and in front of these people. The second picture omits the part in
 /// front of Prop::Front, such as a doorstep, because it would cover things that lie there.
 std::string SceneryNode(const MapPlan& plan, float originZ, int firstOrder) {
     constexpr float kOrdersPerUnit = 100;  // as in SortLayerAdapter
