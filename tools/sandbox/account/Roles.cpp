@@ -48,7 +48,7 @@ tagSimRole Summary(Role& leader) {
 }
 
 /// Returns the choices of a request to create a role. A request from CreatRoleView contains none. In that case, returns
-/// the face that CreatRoleView shows, and the five basic roots.
+/// a face for the profession and the sex, and the five basic roots.
 CreateForceRoleData ChoicesIn(const NET_SIC_create_role& request) {
     CreateForceRoleData choices = request.cfr;
     if (choices.nRootType[0] != 0) return choices;

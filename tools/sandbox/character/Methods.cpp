@@ -129,7 +129,7 @@ double TalentBonusOf(const Role& role, const SkillTmpl& skill) {
 }
 
 /// Returns the proficiency that the skill gains in a day. The role's comprehension, talents, suitable roots and place
-/// in the library building increase it. All skills that the role cultivates share it.
+/// in the library building increase it. The more skills the role cultivates, the less each of them gains.
 int32_t DailyProficiency(Role& role, const HeldSkill& skill) {
     double percent = 100 + role.Get(Att::Comprehension) + LibraryBonusOf(role) + TalentBonusOf(role, *skill.tmpl);
     for (size_t i = 0; i < role.record.nRootAttr.size(); ++i) {

@@ -32,7 +32,8 @@ int32_t HeroIdOf(const Role& role) {
     return role.IsLeader() ? 0 : role.Id();
 }
 
-/// Sends the attributes first, because the client redraws its rows only at the second message.
+/// Sends the attributes first, because at the second message the client replaces its preview with the attributes that
+/// it has.
 void ReportPoints(Role& role) {
     role.RefreshAttributes();
     role.Send(NET_S2C_sync_role_att_point{role.State<Points>().spent, HeroIdOf(role)});

@@ -7,8 +7,7 @@ namespace sandbox {
 
 constexpr int32_t kNormalAttack = 1000101, kCatchSkill = 1026901;
 
-/// The target of a cast. The skill's `skillTarget` decides whether the skill hits the unit, the point or everything in
-/// the direction.
+/// The target of a cast. The skill's `skillTarget` decides which of these values the skill uses.
 struct Aim {
     Unit* target = nullptr;
     Point point{};
@@ -22,7 +21,7 @@ void Cast(Unit& caster, const config::SkillTmpl& skill, const Aim& aim);
 /// Moves a unit that the sandbox controls closer to its foe, or lets it cast the skill if the foe is in reach.
 void Pursue(Unit& attacker, Unit& foe, const config::SkillTmpl& skill);
 
-/// Raised when the effect of a skill begins. Not raised for channels and dashes.
+/// Raised when a skill takes effect or shoots its bullet. Not raised for channels and dashes.
 struct SkillLanded {
     Unit& caster;
     const config::SkillTmpl& skill;

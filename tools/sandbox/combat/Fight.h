@@ -9,8 +9,8 @@ namespace sandbox {
 
 /// Returns the seconds since the start of the sandbox.
 double Now();
-/// Runs `action` after this time. Units are never destroyed, so the action may refer to them. By then they may be dead
-/// or on no map.
+/// Runs `action` after this time. The units of the world are never destroyed, so the action may refer to them. By then
+/// they may be dead or on no map.
 void After(float seconds, std::function<void()> action);
 
 /// Returns whether the attacker may attack the target: both are alive, on the same map and on different sides. The PK

@@ -14,7 +14,7 @@
 namespace sandbox {
 namespace {
 
-/// Monsters of this level or a higher one attack all players in their sight.
+/// From this level on, monsters also attack players who have not attacked them.
 constexpr int32_t kFierceLevel = 5;
 constexpr float kSight = 2.5f;
 /// A monster gives up the fight when it is farther than this from its home.

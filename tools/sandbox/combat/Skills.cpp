@@ -137,7 +137,8 @@ bool Learn(Role& role, int32_t skillId) {
     const SkillTmpl* skill = SkillTmpl::Find(skillId);
     if (!skill || FindSkill(role, skillId)) return false;
     SkillsOf(role).push_back({skill});
-    // The client adds the skill to its list at the first message, and to the skill bar at the second one.
+    // The client adds the skill to its list at the first message. At the second one, it puts a leader's skill on the
+    // skill bar, if the skill belongs there.
     const NET_SIS_add_skill message{RecordOf(role, {skill})};
     role.Send(message);
     role.Send(message);
@@ -166,8 +167,7 @@ ON(DescribingDisciple) {
 }
 
 ON(MapEntered) {
-    // Sends the skills for the skill bar only now, because the client creates the bar on the map. The normal attack
-    // must get the first place.
+    // The client does not put the skills of the initial list on the skill bar. It does so when it receives them again.
     if (std::exchange(event.role.State<SkillBook>().putOnBar, true)) return;
     for (const tagSkillMsgInfo& record : RecordsOf(event.role)) event.role.Send(NET_SIS_add_skill{record});
 }

@@ -1,5 +1,5 @@
 // The breakthrough to the next realm, from the choice of a plan to the last checkpoint. Also the recovery of spirit and
-// vigour, which a breakthrough needs.
+// vigour.
 
 #include "sandbox/family/Breakthrough.h"
 
@@ -39,7 +39,7 @@ constexpr float kTrialSlack = 2;
 constexpr float kBreathSeconds = 2;
 constexpr int32_t kBreathsToRecover = 8;
 
-/// The present breakthrough in a leader's family. Only one member at a time can attempt one.
+/// The present breakthrough in a leader's family. If a member begins another one, it replaces this.
 struct Attempt {
     Role* role = nullptr;
     size_t checkpoint = 0;

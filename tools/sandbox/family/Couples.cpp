@@ -101,7 +101,7 @@ void GiveBirth(const Pregnancy& pregnancy) {
     const auto face = child.record.nAppearance;
     child.record = unborn;
     child.record.nAppearance = face;
-    child.record.nAppearance[HeadPartAssembly::Feature] = 0;  // nobody is born with a scar
+    child.record.nAppearance[HeadPartAssembly::Feature] = 0;  // a newborn has no special feature
     child.record.nForceId = owner.Id();
     child.record.nBirthTime = 0;
     Outfit(child);

@@ -31,7 +31,7 @@ std::string FreeName(Role& leader, std::string name);
 /// Creates an adult disciple in the state `EHS_Sleep`. Does not send its record to the client (see SendDisciple).
 /// `kind` is an id of HeroQualification. If the family already uses the name, the disciple gets a similar one.
 Role& NewDisciple(Role& leader, const std::string& name, uint8_t sex, int32_t kind = 1);
-/// Sends the disciple's whole record to the client. `createType` is an `EHCT_` constant.
+/// Sends the disciple's whole record to the client. `createType` is an `EHCT_` constant or 0.
 void SendDisciple(Role& disciple, uint8_t createType);
 /// Removes the disciple from its family and notifies the client. Its equipment is moved to the bag, as far as there is
 /// room.
@@ -53,7 +53,7 @@ void AddFirstDisciples(Role& leader, const CreateForceRoleData& choices);
 /// Returns the surname of the family if the role's name begins with it, otherwise the first character of the name.
 std::string SurnameOf(const Role& role);
 /// Returns the character that the names of this generation share in the role's family. The leader belongs to generation
-/// 1. Empty if the player has chosen no such characters.
+/// 1. Empty if the player has chosen no character for this generation.
 std::string GenerationName(const Role& role, int32_t generation);
 
 }  // namespace sandbox

@@ -106,7 +106,7 @@ ANSWER(dulm::C2S_RoleReborn) {
     leader->record.nAge = LifeOf(*leader).nBirthAge;
     BeginLife(*leader);
     if (leader->IsDead()) Revive(*leader);
-    Raise(InitStateAsked{*leader, Constants::ERIT_Att});  // no other message notifies the client of the rebirth
+    Raise(InitStateAsked{*leader, Constants::ERIT_Att});  // sends the new record and the number of rebirths
 }
 
 }  // namespace sandbox
