@@ -118,7 +118,7 @@ void Guild::Enrol(Role& role, uint8_t position) {
     // The initial state must come first. Otherwise the client does not notice that it has a new guild.
     SendInitialState(role);
     AnnounceGuildOf(role);
-    // The client may still have the lists of the previous guild.
+    // Sends the guild's lists, because the client seldom requests them.
     SendStock(role);
     SendApplicants(role);
     SendBooks(role);

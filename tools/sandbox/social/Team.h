@@ -23,7 +23,7 @@ int32_t TeamIdOf(const Role& role);
 bool AreTeammates(const Role& one, const Role& other);
 /// Returns all teams, oldest first.
 std::vector<Team*> AllTeams();
-/// Returns the villager who always leads a team that players can join.
+/// Returns the villager who always leads a team. Players can join this team unless it is full.
 Role& OpenTeamLeader();
 
 // These functions notify the clients. FoundTeam and JoinTeam need a role without a team.

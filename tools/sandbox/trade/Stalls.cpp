@@ -241,7 +241,8 @@ ON(Died) {
     if (KeepsStall(event.victim.AsRole())) CloseStall(*event.victim.AsRole());
 }
 
-// The client repeats its request until it gets an answer, so the server answers for unknown ids, too.
+// A client requests a title again whenever it needs one that it does not have. So the server answers for unknown ids,
+// too.
 ANSWER(NET_SIC_stall_get_title) {
     for (const int32_t id : request.dwStallRoleID) {
         Role* owner = World::Instance().FindRole(id);

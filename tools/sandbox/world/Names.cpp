@@ -1,4 +1,4 @@
-// A client repeats its request for a name until it gets an answer, so unknown ids get a name, too.
+// A client requests a name again whenever it needs one that it does not have. So unknown ids get a name, too.
 
 #include "gameProtocal/tyrsk/Names.h"
 #include "sandbox/Rules.h"
