@@ -24,7 +24,7 @@ public:
     /// `file` must outlive this object. Fails when another product already has this name and kind in the same place.
     void Add(const SourceFile& file, Product product);
 
-    /// Writes all archives. Adds references to missing assets to `faults`.
+    /// Returns all archives. Adds a fault for each reference to a missing asset.
     BuiltArchives Build(Faults& faults) const;
 
 private:

@@ -51,8 +51,8 @@ std::string Painted(const MapPlan::Shape& shape, const Coat& coat) {
                        std::max(shape.width + coat.spread, 0.0f), coat.opacity);
 }
 
-/// Returns light and dark patches, so that the grass is not one flat colour. Skips patches outside `area`, because a
-/// large map has thousands of them and draws this once for each tile.
+/// Returns light and dark patches, so that the grass is not one flat colour. Skips patches outside `area`, because it
+/// would be slow to draw all patches for each tile.
 std::string GrassPatches(Vec2 size, const Rect& area) {
     constexpr float kPerSquareUnit = 0.55f, kRounding = 0.1f;
     zevrin::Random random(1);

@@ -10,7 +10,7 @@ bool MapPlan::Shape::Covers(Vec2 point, float margin) const {
     const float reach = width / 2 + margin;
     bool inside = false;
     for (size_t i = 1; i < points.size(); ++i) {
-        // Uses plain floats, because vectors are slow in unoptimised builds, and a map needs this a million times.
+        // Uses plain floats, because vectors are slow in unoptimised builds, and this function is called very often.
         const float x = point.x - points[i - 1].x, y = point.y - points[i - 1].y;
         const float dx = points[i].x - points[i - 1].x, dy = points[i].y - points[i - 1].y;
         const float along = engine::Clamp01((x * dx + y * dy) / (dx * dx + dy * dy));
