@@ -127,7 +127,8 @@ ON(MapLoaded) {
     clan.temper = Guild::Temper::Aloof;
 }
 
-// A new guild gets applicants. The system's guild offers it a league, unless the system's guild already has an ally.
+// A new guild gets up to three applicants. The system's guild offers it a league, unless the system's guild already has
+// an ally.
 ON(GuildFounded) {
     constexpr std::array kSurnames{"叶", "楚", "洛", "闻", "宋", "裴", "谢"};
     constexpr std::array kGivenNames{"知秋", "惊鸿", "望舒"};
