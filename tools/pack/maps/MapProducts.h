@@ -13,7 +13,7 @@ Product TilemapData(const MapPlan& plan);
 std::vector<Product> GroundTiles(const MapPlan& plan);
 /// The whole map with its scenery, for the map views.
 Product OverviewPicture(const MapPlan& plan);
-/// An atlas with pictures of the home's layouts and their buildings. The player chooses a layout by them.
+/// An atlas with one picture for each layout of a home. The player sees them when choosing a layout.
 Product LayoutPreviews(const std::vector<MapPlan>& layouts);
 
 }  // namespace pack

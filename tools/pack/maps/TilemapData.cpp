@@ -31,7 +31,7 @@ void WriteObjects(Writer& writer, const std::vector<MapPlan::Object>& objects) {
     writer.WriteInt16(static_cast<int32_t>(objects.size()));
     for (const auto& [id, name, area, properties] : objects) {
         writer.WriteInt32(id);
-        writer.WriteByte(0);  // the kind, which has no meaning, like the empty type below
+        writer.WriteByte(0);  // the kind; the client uses neither the kind nor the type below
         WriteText(writer, name);
         WriteText(writer, "");
         for (const float measure : {area.x, area.Max().y, area.width, area.height}) {
