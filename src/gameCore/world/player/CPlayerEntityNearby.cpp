@@ -25,7 +25,7 @@ namespace {
 
 constexpr float kSecondsPerTick = 1e-7f;
 constexpr float kShortestPickupGap = 0.2f, kLongestPickupGap = 1;
-/// If the player must wait at least this long, the text does not show the seconds.
+/// If the player must wait at least this long to pick up an item, the message does not show the seconds.
 constexpr int64_t kLongWaitSeconds = 120;
 constexpr float kOperateRange = 1;
 

@@ -75,7 +75,7 @@ public:
         EnterScene = 21,
     };
 
-    // What to show (GameAvatarLook.cpp). These functions load no parts.
+    // Choosing the parts, the skin and the tint (GameAvatarLook.cpp). These functions do not load the chosen parts.
 
     /// If `ae` is null, the slots keep their parts.
     void InitAvatarData(const BaseRoleSync& roleData, const tagAvatarEquipBase* ae);

@@ -27,7 +27,7 @@ struct FaBaoCourse {
     /// Radians per second.
     float followSpeed = 0;
     float followTime = kEndless;
-    /// The height of the companion on the target: a value for CEntity::GetEffectPosition.
+    /// Where the companion stays at the target: 2 is the target's top, 1 its middle, and any other value its feet.
     int32_t followIdx = -1;
     /// The body scale at the target.
     float size = 1;

@@ -10,7 +10,8 @@ namespace {
 
 constexpr float kDestinationRange = 1;
 
-/// Requests the journey once and waits. The new map has a new unit for the player, so the journey also ends this state.
+/// Requests the teleport to the other map once, and waits. The teleport also ends this state, because the player gets a
+/// new unit on the new map.
 class AutoNavigateToMap : public AutoWork {
 public:
     AutoNavigateToMap(CPlayerEntity* host, const AutoNavigate& autoNavigate)

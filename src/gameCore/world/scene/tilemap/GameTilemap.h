@@ -108,7 +108,8 @@ public:
     // Alpha cells, where scenery covers a unit
 
     bool GetIsAlphaByGridIndex(int32_t index) const;
-    /// On a map with alpha cells, both also return true outside the map.
+    /// On a map with alpha cells, this and GetIsAlphaByGridCoord return true outside the map. IsAlpha returns false
+    /// there.
     bool GetIsAlphaByGridIndex(int32_t col, int32_t row) const;
     bool GetIsAlphaByGridCoord(GridCoord cell) const { return GetIsAlphaByGridIndex(cell.x, cell.y); }
     bool IsAlpha(const Vec3& point) const;
