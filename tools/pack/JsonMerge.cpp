@@ -102,8 +102,8 @@ private:
         return token;
     }
 
-    /// Finds the line of a string that has no end. The parser's first pass usually fails because of such a string, and
-    /// reports no position.
+    /// Finds the line of a string without a closing quote. When the parser's first pass fails, such a string is usually
+    /// the reason, but the parser reports no position.
     int LineOfOpenString() const {
         bool inString = false;
         for (size_t i = 0; i < file.text.size(); ++i) {

@@ -48,8 +48,8 @@ Product SceneOf(const SourceFile& file, const MapPlan& plan) {
     return scene;
 }
 
-/// Returns the scenery that a layout adds to its map's scene. Subtracts the map's width from the positions, because the
-/// loader moves the scenery up by the same distance.
+/// Returns the scenery that a layout adds to its map's scene. Moves it down by the map's width (not its height),
+/// because the loader moves it up by the same distance.
 Product HomeObjectOf(const SourceFile& file, const MapPlan& map, const MapPlan& layout) {
     const std::string scenery = SceneryNode(layout, map.size.x, static_cast<int>(map.props.size()));
     Product object = TextProduct(file, "xml", "<Node>" + scenery + "</Node>");

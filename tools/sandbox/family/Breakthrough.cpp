@@ -140,7 +140,7 @@ void Judge(Attempt& attempt, int32_t value) {
     if (attempt.trial == EBLT_Mp) return value >= attempt.Level().needMp ? Pass(attempt) : Fail(attempt);
     if (value == kPhysiqueItems) return Pass(attempt);
     attempt.deadline -= kFullSlotsPenalty;
-    // The client always subtracts the countdown before the trial from the time that it receives.
+    // Adds the length of the start countdown, because the client subtracts it from every time that it receives.
     const auto left = int32_t(attempt.deadline - kTrialSlack - Now()) + kTrialCountdownSeconds;
     role.Send(dulm::S2C_StartBreakLevel{kBreakSlotsFull, role.Id(), EBLT_Physique, left});
 }

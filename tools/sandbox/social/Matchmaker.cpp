@@ -117,8 +117,8 @@ void Confirm(Role& leader, Role& other) {
     }
 }
 
-/// Lets a villager act after a short delay, unless the two have left their team or the player has withdrawn the offer
-/// by then.
+/// If `villager` is a villager, calls `turn` after a short delay. Does nothing if the player has withdrawn the offer by
+/// then, or if the team no longer consists of exactly these two roles.
 void VillagersTurn(Role& villager, Role& player, std::function<void(Role& offered)> turn) {
     if (!IsVillager(villager)) return;
     After(kVillagerDelay, [&villager, &player, turn = std::move(turn)] {

@@ -34,7 +34,7 @@ public:
     /// ids.
     Role* Member(int32_t id);
 
-    /// Computes the attributes again. Areas add to them in ON(SummingAttributes).
+    /// Computes the attributes again. Handlers of the event SummingAttributes can add to them.
     void RefreshAttributes();
     void Heal();
     /// Adds experience, and raises the level when there is enough. At the peak of a realm, experience does not raise
