@@ -40,8 +40,8 @@ public:
     std::vector<Session*> Sessions() const;
     /// Returns the newest open connection to that server, or null.
     Session* Latest(ServerKind kind = ServerKind::Game) const;
-    /// Returns whether the connection from this client port has ended, except by Session::Cut. The client may notice
-    /// the end later.
+    /// Returns whether the connection from this client port has ended. Connections that Session::Cut ended do not
+    /// count. The client may notice the end later.
     bool HasClosed(int peerPort) const { return closedPorts.contains(peerPort); }
 
     /// Runs `action` in the sandbox's runtime, which contains the world's Singletons.

@@ -20,8 +20,8 @@ class Socket;
 
 enum class ServerKind { Gate, Game, Cross };
 
-/// The connection of one client to one of the servers. Refer to it by Ref, because it is destroyed when the connection
-/// ends.
+/// The connection of one client to one of the servers. Store a Ref to it, not a pointer, because it is destroyed when
+/// the connection ends.
 class Session : public Tracked, public States {
 public:
     Session(ServerKind kind, std::unique_ptr<Socket> socket);
@@ -31,8 +31,8 @@ public:
     void SendPacket(PacketPtr packet);
     /// Sends any bytes, which need not be a valid message.
     void SendRaw(ConstSegment bytes);
-    /// Closes the connection after the waiting messages have been sent, but does not wait for those that `late` delays.
-    /// The client ignores the end of the stream, so it notices this only later.
+    /// Closes the connection as soon as `outgoing` is empty. Messages that `late` still delays are lost. The client
+    /// ignores the end of the stream, so it does not notice the end at once.
     void Close() { closing = true; }
     /// Resets the connection, so that the client gets a receive error.
     void Cut() { cut = true; }
@@ -49,7 +49,8 @@ public:
     float delay = 0;
     /// Additional delays in seconds, by type code of the message. Messages of other types overtake the delayed ones.
     std::map<int32_t, float> late;
-    /// While true, drops messages when they would be added to `outgoing`.
+    /// While true, no message is added to `outgoing`: it is lost instead. Messages that are already there are still
+    /// sent.
     bool silent = false;
 
 private:

@@ -68,7 +68,7 @@ public:
         http.set_payload_max_length(kMaxRequestBytes);
         http.set_tcp_nodelay(true);
         http.set_keep_alive_max_count(1);          // idle connections would occupy threads and delay the shutdown
-        http.set_socket_options([](socket_t) {});  // the default shares the port with other servers
+        http.set_socket_options([](socket_t) {});  // by default, other servers could use the same port
         http.Get(".*", [this, root](const httplib::Request& request, httplib::Response& response) {
             Respond(request.path, response, kNotFound, [&] { return FindFile(root, request.path); });
         });

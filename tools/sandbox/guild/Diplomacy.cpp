@@ -89,7 +89,7 @@ int32_t AnswerLeague(Guild& asked, Guild& asker, bool agree) {
             }
             guild->base.dwLeagueID = ally->Id();
             guild->base.dwUnLeagueBeginTime = PackedDate();
-            guild->PushDescription();  // first, because the message below does not contain the date
+            guild->PushDescription();  // sent first, because the result below does not contain the league's date
         }
     }
     TellBoth(asker, asked, NET_SIS_invite_league_result{asker.Id(), asked.Id(), agree});

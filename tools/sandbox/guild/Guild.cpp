@@ -18,7 +18,7 @@ using namespace guild;
 constexpr int16_t kNoCondition = -1;
 constexpr uint8_t kEitherSex = 2;
 
-/// A building stands slightly behind its site, so that it covers nobody who is there.
+/// A building stands slightly farther back than its site, so that it does not cover the roles on the site.
 constexpr Point kBehindSite{0, 0.5f};
 
 struct GuildListWatcher {
@@ -106,8 +106,8 @@ uint8_t Guild::RelationTo(const Guild& other) const {
 }
 
 void Guild::Enrol(Role& role, uint8_t position) {
-    // Removes the applicant from all lists. The members of this guild need no message, because their clients do the
-    // same when they receive the new member.
+    // Removes the role from the applicants of all guilds. The members of this guild need no message about it, because
+    // their clients do the same when they receive the new member.
     for (Guild* guild : Guilds::Instance().All()) {
         if (std::erase(guild->applicants, &role) && guild != this) guild->PushApplicants();
     }

@@ -56,7 +56,7 @@ enum : int32_t {
 };
 }  // namespace guild_error
 
-/// The position of a leader in its guild: `role.State<Membership>()`.
+/// The guild to which a family's leader belongs, and the leader's position there: `role.State<Membership>()`.
 struct Membership {
     Guild* guild = nullptr;
     uint8_t position = Constants::EGMP_BangZhong;
@@ -68,8 +68,8 @@ enum class Office { Leader, Deputy, Officer, Member };
 
 class Guild {
 public:
-    /// How a guild of the sandbox answers applications and offers of a league. None is for the guilds of players, and
-    /// for the system's guild, which accepts all suitable applicants automatically.
+    /// How a guild that the sandbox plays answers applications and offers of a league. `None` is for the guilds of
+    /// players, and for the system's guild, which accepts all suitable applicants automatically.
     enum class Temper { None, Welcoming, Aloof };
 
     int32_t Id() const { return base.dwID; }
@@ -118,7 +118,7 @@ public:
     std::vector<int16_t> tenet, symbol;
     Temper temper = Temper::None;
     std::vector<Role*> members, applicants;
-    /// Who has invited a role, by the id of the invited role.
+    /// The member who has invited a role, by the id of the invited role.
     std::map<int32_t, Role*> invitations;
     /// The ids of the guilds that have offered this guild a league.
     std::set<int32_t> suitors;
@@ -157,7 +157,7 @@ int32_t GuildIdOf(Role& role);
 /// Returns whether the two are in the same guild or in allied guilds.
 bool AreGuildFriends(Role& one, Role& other);
 
-/// The sender of a request for which a position in a guild is necessary.
+/// The sender of a request that requires a position in a guild.
 struct Officeholder {
     Officeholder(Session& session, Office needed);
     /// Returns whether the sender has the position. If not, sends the error. For requests whose answer has no error

@@ -67,7 +67,8 @@ ON(InitStateAsked) {
     Guild* guild = GuildOf(event.role);
     if (event.region != ERIT_Guild || !guild) return;
     guild->SendInitialState(event.role);
-    // Sends both lists again, because a change of server clears them on the client.
+    // Sends the warehouse and the members again, because the client clears both lists when it changes to another
+    // server.
     guild->SendStock(event.role);
     guild->SendMembers(event.role);
 }

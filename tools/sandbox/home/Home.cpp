@@ -26,7 +26,7 @@ constexpr int32_t kCannotBuild = 1, kLimitReached = 3, kCannotAfford = 4;
 constexpr int32_t kClanAgeInDays = 360;
 constexpr int32_t kFirstPearl = 2001, kFirstMine = 12001, kDamagedForge = 5001;
 constexpr int32_t kFirstFormulas[] = {403, 503};
-/// The items for the home that a new family gets: seeds, water for the fields and for the vase, a first harvest,
+/// The items that a new family gets for its home: seeds, water for the fields and for the vase, a first harvest,
 /// timber, and a formula to learn.
 constexpr std::pair<int32_t, int32_t> kFirstSupplies[] = {
     {11801, 20}, {11802, 10}, {11803, 5}, {11811, 10}, {11812, 3}, {11821, 20}, {11824, 30}, {11831, 1}, {1001705, 12}};

@@ -10,8 +10,8 @@ namespace sandbox {
 /// The clan record of a family, which contains its buildings.
 class Home {
 public:
-    /// Returns the home of the family to which `role` belongs. Villagers have one, too, because their team can visit
-    /// it.
+    /// Returns the home of the family to which `role` belongs. Villagers have a home, too, because players can visit it
+    /// when a villager leads their team.
     static Home& Of(Role& role);
 
     /// Find and FirstOf return null if there is no such building. The pointer is valid until a building is added or

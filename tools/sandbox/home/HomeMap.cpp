@@ -144,8 +144,8 @@ ON(LeavingMap) {
 ON(Tick) {
     for (Role* leader : World::Instance().Online()) {
         const Role* owner = OwnerOf(leader->map);
-        // The client finds out from its team whose home it shows. So a player must leave when HostOf returns another
-        // owner.
+        // In a team, the client shows the home of the leader. So a player must leave this home when HostOf returns
+        // another owner.
         if (owner && owner != &HostOf(*leader)) {
             TravelToPost(*leader, World::kStartMap * kPostsOnMap);
         } else if (owner == leader) {

@@ -38,8 +38,8 @@ struct Formations {
     int32_t lastId = 0;
 };
 
-/// Returns whether a crop or a formation has room at this point. Formations block the ground, so nobody may stand
-/// there.
+/// Returns whether there is room for a crop or a formation at this point. If it `blocks` the ground, as formations do,
+/// no role may stand there.
 bool HasRoomToPlant(const Map& map, Point at, bool blocks) {
     const auto isInTheWay = [&](Unit* unit) {
         const Point offset = glm::abs(unit->position - at);

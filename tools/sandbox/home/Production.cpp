@@ -114,7 +114,7 @@ bool Deliver(Home& home, BuildData& build) {
     if (Role* worker = WorkerOf(home, build)) Practise(*worker, build, *recipe);
     if (KindOf(build) == BuildTypeEnum::KuangChan) --build.nResource;
     ClearPiece(build);
-    // Without a given number, a field produces once, and all other buildings produce without end.
+    // If the player has set no number of pieces, a field produces once, and all other buildings produce without end.
     const int32_t ordered = std::max<int32_t>(build.nTotalProduceNum, isField ? 1 : 0);
     if (++build.nCurProduceNum >= ordered && ordered > 0) build.produceId = 0;
     return true;
@@ -266,7 +266,7 @@ ANSWER(hero::NET_C2S_hero_revive) {
         if (vase.nCostTime < GAMECFG::Instance().HuanHunNeed) return HomeError::kVaseNotFull;
         vase.nCostTime = 0;
         Revive(*disciple);
-        SetFightState(*disciple, disciple->record.eFightState);  // puts it beside its leader if necessary
+        SetFightState(*disciple, disciple->record.eFightState);  // puts the disciple beside its leader if necessary
         return 0;
     });
 }

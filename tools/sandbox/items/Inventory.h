@@ -8,8 +8,8 @@
 namespace sandbox {
 
 /// The bag and warehouse of a family, and the equipment that its members wear. Its functions, except Put, send each
-/// change to the client. An item with `bLock` is on sale at a stall. Count, Take, Stack and the search in a given
-/// container (Find) ignore such items.
+/// change to the client. An item with `bLock` is on sale at a stall. Count, Take, Stack, and Find with a container
+/// ignore such items.
 class Inventory {
 public:
     static constexpr int16_t kBagSize = 144;

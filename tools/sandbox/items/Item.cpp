@@ -19,7 +19,7 @@ struct Serials : Singleton<Serials> {
 struct Bonus {
     int32_t position;
     Att type;
-    int32_t amount;  // per grade of quality
+    int32_t amount;  // multiplied by the item's quality + 1
 };
 
 constexpr Bonus kBonuses[] = {

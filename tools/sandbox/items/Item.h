@@ -13,8 +13,8 @@ struct Item : tagEquip {
     bool IsEquipment() const;
 };
 
-/// Creates an item with a new serial. Equipment gets attributes for its position and quality, and a treasure map gets a
-/// place. Throws if the table does not contain the id.
+/// Creates an item with a new serial. Equipment gets attributes for its position and quality, and a treasure map gets
+/// the place of its treasure. Throws if the table does not contain the id.
 Item MakeItem(int32_t tmplId, int32_t count = 1);
 int64_t NextItemSerial();
 

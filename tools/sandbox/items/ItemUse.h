@@ -5,8 +5,9 @@
 
 namespace sandbox {
 
-/// Raised before an item is used up. `point` is the origin unless the request names a place on the leader's map.
-/// Handlers carry out the effect of their items, or set `error` to a code of "E_UseItem" to refuse the use.
+/// Raised before an item is used up. `point` is the place on the leader's map that the request names, or the origin if
+/// it names none. Handlers carry out the effect of their items, or set `error` to a code of "E_UseItem" to refuse the
+/// use.
 struct UsingItemAt {
     Role& leader;
     const config::ItemTmpl& tmpl;

@@ -57,7 +57,7 @@ Creature* NearestCatchable(const Unit& catcher) {
     return nearest;
 }
 
-/// An animal that can be caught walks close to the player who fights it.
+/// Makes an animal walk close to the player who fights it, so that the client offers the skill for catching.
 void CloseIn(Creature& beast) {
     Unit* foe = FoeOf(beast);
     if (!foe || !foe->AsRole() || beast.IsWalking() || !beast.CanMove()) return;

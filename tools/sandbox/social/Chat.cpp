@@ -25,7 +25,8 @@ struct Welcome {
     bool given = false;
 };
 
-/// Returns the roles that receive the message, including the speaker. Returns none if the message cannot be sent.
+/// Returns the roles that receive the message, including the speaker. Returns an empty list if the message cannot be
+/// sent.
 std::vector<Role*> Audience(Role& speaker, const NET_SIC_role_char& line) {
     std::vector<Role*> online = World::Instance().Online();
     switch (line.byChannel) {
@@ -71,7 +72,7 @@ ANSWER(NET_SIC_role_char) {
     const std::vector<Role*> audience = Audience(*speaker, request);
     if (audience.empty()) return session.Send(NET_SIS_role_char{.dw_error_code = isPrivate ? kOffline : kNotAllowed});
 
-    // The client cannot show a personal message that has a speaker.
+    // A personal message is sent without a speaker, because the client cannot show it otherwise.
     const NET_SIS_role_char line{.dwSrcRoleID = request.byChannel == Constants::ESCC_Person ? 0 : speaker->Id(),
                                  .dwDestRoleID = isPrivate ? request.dwDestRoleID : 0,
                                  .byChannel = request.byChannel,

@@ -61,7 +61,7 @@ bool IsEligible(Role* role) {
     return role && role->leader.Member(role->Id()) == role && !role->IsDead() && !SpouseOf(*role);
 }
 
-/// Marries the two, given in any order. Returns an error if they do not fit.
+/// Marries two disciples, given in any order. Returns an error if they cannot marry each other.
 marry::S2C_MarryResult Arrange(Role* one, Role* other) {
     if (!IsEligible(one) || !IsEligible(other) || one->record.bySex == other->record.bySex) return {kUnfitMatch};
     if (one->record.bySex != Constants::ES_Man) std::swap(one, other);
@@ -117,8 +117,8 @@ void Confirm(Role& leader, Role& other) {
     }
 }
 
-/// If `villager` is a villager, calls `turn` after a short delay. Does nothing if the player has withdrawn the offer by
-/// then, or if the team no longer consists of exactly these two roles.
+/// Calls `turn` after a short delay, to let a villager answer. Does nothing if `villager` is a player's role, if the
+/// player has withdrawn the offer by then, or if the team no longer consists of exactly these two roles.
 void VillagersTurn(Role& villager, Role& player, std::function<void(Role& offered)> turn) {
     if (!IsVillager(villager)) return;
     After(kVillagerDelay, [&villager, &player, turn = std::move(turn)] {

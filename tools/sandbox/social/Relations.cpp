@@ -1,5 +1,5 @@
-// Each role has its own lists of friends, enemies and blocked roles. The mentors and sworn brothers are the same for
-// all players.
+// Each role has its own lists of friends, enemies and blocked roles. All players have the same mentors and sworn
+// brothers.
 
 #include "sandbox/social/Relations.h"
 
@@ -26,7 +26,7 @@ struct Relation {
 };
 using RelationList = std::vector<Relation>;
 
-/// The lists of a role, with their first entries.
+/// The lists of a role. Each role starts with these entries.
 struct Relations {
     RelationList friends{
         {&TheVillager(Villager::Liu), 120}, {&TheVillager(Villager::Shi), 300}, {&TheVillager(Villager::Wen), 45}};
@@ -51,7 +51,8 @@ int32_t WhyNotList(const Role& role, RelationList& list, const Role* other, int3
     return FindIn(list, other) ? kAlreadyListed : std::ssize(list) >= most ? kListFull : 0;
 }
 
-/// Sets the fields for the role's level, profession, sex and online state, as far as the record has them.
+/// Sets the record's fields for level, profession, sex and online state. Skips the sex and the online state if the
+/// record has no such field.
 template <class Record>
 Record Describing(Role& role, Record record) {
     record.nLevel = role.record.nLevel;

@@ -57,7 +57,7 @@ void SendTeam(const Team& team, const Role& to) {
     for (Role* member : team.members) to.Send(StateOf(*member));
 }
 
-/// Removes the applications of the role `of`, or all applications if that is null.
+/// Removes the applications of the role `of`, or all applications if `of` is null.
 void WithdrawApplications(Team& team, const Role* of = nullptr) {
     std::erase_if(team.applicants, [&](const Role* applicant) {
         if (of && applicant != of) return false;

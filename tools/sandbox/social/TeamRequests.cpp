@@ -29,7 +29,7 @@ enum TeamError : int32_t {
 constexpr double kApplicationSeconds = 300, kVillagerInvitesEvery = 30;
 
 struct Invitations {
-    /// The roles that have invited this role and wait for an answer. A role that did so twice is listed twice.
+    /// The roles that have invited this role and wait for an answer. A role that has invited it twice is listed twice.
     std::vector<Role*> from;
     double nextOfVillager = 0;
 };
@@ -86,7 +86,7 @@ void Apply(Role& applicant, Team& team) {
         After(kVillagerDelay, [&leader, &applicant] { AnswerApplication(leader, applicant, true); });
 }
 
-/// If the inviter has no team, creates one when the guest accepts.
+/// Adds the guest to the inviter's team if the guest has accepted. Creates this team if necessary.
 void AnswerInvitation(Role& guest, Role& inviter, bool accepted) {
     if (!TakeOne(guest.State<Invitations>().from, &inviter)) return ReportTo(guest, kOfferLapsed);
     if (!accepted) return ReportTo(inviter, kOfferDeclined);

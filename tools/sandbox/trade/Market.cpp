@@ -93,7 +93,7 @@ public:
         if (listing.seller) listing.seller->Send(ListingState{listing.item.Serial(), state, listing.endTime});
     }
 
-    /// Takes sold pieces off the offer and pays the seller. The caller deals with the buyer.
+    /// Records that `count` pieces are sold, and pays the seller. Does not change the buyer's money or bag.
     void Sell(Listing& listing, int32_t count) {
         if (listing.seller) PaySeller(*listing.seller, kMarketCoin, int64_t{listing.price} * count);
         if (count == listing.item.sItem.n16Num) return SetState(listing, ListingState::ETT_TradingSell);

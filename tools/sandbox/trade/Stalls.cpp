@@ -91,8 +91,8 @@ void AnnounceGoods(Role& owner, uint8_t change, const std::vector<StallGood>& go
     }
 }
 
-/// AcceptStallItem and AcceptStallPet reserve a good for the stall. They return its item template or its kind of pet,
-/// or 0 if it may not be sold.
+/// AcceptStallItem and AcceptStallPet lock an item or a pet for sale. They return the id of its item template or of its
+/// kind of pet, or 0 if it may not be sold.
 int32_t AcceptStallItem(Role& owner, const StallGood& good) {
     Item* item = Inventory::Of(owner).Find(good.n64Serial, Constants::EICT_Bag);
     if (!item || item->sItem.n16Num != good.n16Count || !MayOffer(*item, good.n32YuanBao)) return 0;
@@ -108,7 +108,8 @@ int32_t AcceptStallPet(Role& owner, const StallGood& good) {
     return pet->record.dwTypeId;
 }
 
-/// Puts a good into its slot without notifying anybody. Returns false if this is not allowed.
+/// Puts a good into its slot without notifying anybody. Returns false if the slot, the currency or the good is not
+/// allowed.
 bool Shelve(Role& owner, StallGood good) {
     auto& goods = owner.State<Stall>().goods;
     const int32_t place = good.byIndex - (IsPetGood(good) ? kFirstPetSlot : 1);
@@ -143,7 +144,7 @@ StallGood* FindGood(Role& owner, uint8_t slot, int64_t serial) {
     return found != goods.end() && found->second.n64Serial == serial ? &found->second : nullptr;
 }
 
-/// Takes sold pieces off the stall and pays the owner. The caller deals with the buyer.
+/// Removes `count` sold pieces from the stall and pays the owner. Does not change the buyer's money or bag.
 void SellGood(Role& owner, StallGood& good, int32_t count) {
     if (!IsPetGood(good)) Inventory::Of(owner).Consume(*Inventory::Of(owner).Find(good.n64Serial), count);
     PaySeller(owner, good.nCurrencyType, int64_t{good.n32YuanBao} * count);
@@ -241,8 +242,7 @@ ON(Died) {
     if (KeepsStall(event.victim.AsRole())) CloseStall(*event.victim.AsRole());
 }
 
-// A client requests a title again whenever it needs one that it does not have. So the server answers for unknown ids,
-// too.
+// Answers for unknown ids, too. Otherwise the client would request their titles again and again.
 ANSWER(NET_SIC_stall_get_title) {
     for (const int32_t id : request.dwStallRoleID) {
         Role* owner = World::Instance().FindRole(id);

@@ -52,7 +52,7 @@ void SummonMonster(const GmCommand& command) {
     if (kind) Summon(map, *kind, map.RandomPointNear(command.role.position, kSummonRadius));
 }
 
-/// Kills the monster with this id, or with `id` 0 all monsters of the map.
+/// Kills the monster with this id. If `id` is 0, kills all monsters of the map.
 void KillMonsters(Role& killer, int32_t id) {
     for (const auto& creature : killer.map->Creatures()) {
         if (creature->map && creature->IsMonster() && (id == 0 || id == creature->Id())) Kill(*creature, killer);

@@ -1,4 +1,4 @@
-// A client requests a name again whenever it needs one that it does not have. So unknown ids get a name, too.
+// Sends names for unknown ids, too. Otherwise the client would request them again and again.
 
 #include "gameProtocal/tyrsk/Names.h"
 #include "sandbox/Rules.h"

@@ -40,7 +40,7 @@ constexpr Growth kGrowth[] = {
     {Att::MpPurity, 50, 0},        {Att::Intensity, 55, 0},
 };
 
-/// The attributes that are used up and recover, each with its maximum.
+/// Health and similar attributes, each with its maximum.
 constexpr std::pair<Att, Att> kGauges[] = {
     {Att::HP, Att::MaxHP}, {Att::MP, Att::MaxMP}, {Att::Spirit, Att::SpiritMax}, {Att::Vigour, Att::VigourMax}};
 

@@ -55,8 +55,8 @@ void PlaceAtStart(Role& leader) {
     if (leader.orderedMap) leader.position = leader.orderedMap->birth;
 }
 
-/// Moves the leader aside until it covers no other player or reaches an obstacle, because many players arrive at the
-/// same point. Players who are still loading this map count, too.
+/// Moves the leader aside until it covers no other player, or until an obstacle stops it. This is necessary because
+/// many players arrive at the same point. Players who are still loading this map count, too.
 void StepAsideOfPlayers(Role& leader) {
     const Map* map = leader.orderedMap;
     const auto isInTheWay = [&](const Role* other) {

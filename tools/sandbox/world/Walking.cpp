@@ -23,8 +23,8 @@ struct Stroll {
     float rest = 0;
 };
 
-/// Returns the member of the family that the request may move, or null. Ignores requests for a map that the role has
-/// left.
+/// Returns the role that the request may move, or null. Sends NET_SIS_move_failed if the role cannot move or the point
+/// is outside the map. Ignores requests for a map that the role has left.
 Role* Mover(Session& session, int32_t mapId, int32_t roleId, Point point) {
     Role* role = RoleOf(session, roleId);
     if (!role || !role->map || role->map->Id() != mapId) return nullptr;
@@ -88,7 +88,7 @@ ON(Tick) {
     for (const auto& [id, map] : World::Instance().LoadedMaps()) {
         for (Unit* unit : map->Units()) {
             unit->Advance(event.seconds);
-            // The rules of combat move units that are in a fight.
+            // Skips units in a fight, because the rules of combat move them.
             if (unit->IsWalking() || !unit->CanMove() || unit->Is(Constants::ES_Combat)) continue;
             Role* role = unit->AsRole();
             role && !role->IsLeader() ? Follow(*role) : Wander(*unit, event.seconds);
@@ -128,7 +128,8 @@ ANSWER(NET_C2S_ControlRoleEnd) {
     if (!member) return;
     member->leader.controlled = &member->leader;
     session.Send(NET_S2C_ControlRoleEnd{request.nRoleId});
-    if (member->map && !member->IsLeader()) member->AnnounceTo(session);  // the client has destroyed this unit
+    if (member->map && !member->IsLeader())
+        member->AnnounceTo(session);  // the client has destroyed this unit and needs it again
 }
 
 ON(LeavingMap) {
