@@ -5,7 +5,7 @@
 #include "Zevrin.CoreModule/Events.h"
 #include "sandbox/Session.h"
 
-// The rules of the sandbox are written in the folders of its areas, in this form:
+// The rules of the sandbox are in its subfolders, such as `home` and `trade`, in this form:
 //
 //     ANSWER(NET_SIC_heartbeat) {                    // has `session` and `request`
 //         session.Send(NET_SIS_heartbeat{request.sendTime});
@@ -13,8 +13,9 @@
 //
 //     ON(Tick) { Monsters::Instance().Wander(event.seconds); }
 //
-// Any struct can be an event. An area raises one with Raise, and another area handles it with ON, so that the two do
-// not depend on each other. The state of the world is kept in Singletons of the sandbox's own runtime.
+// Any struct can be an event. The code in one folder raises an event with Raise, and the code in another folder handles
+// it with ON, so that the two folders do not depend on each other. The state of the world is kept in Singletons of the
+// sandbox's own runtime.
 
 #define ANSWER(Request) SANDBOX_ANSWER(Request, ZEVRIN_JOIN(Answer, __COUNTER__))
 

@@ -53,7 +53,7 @@ public:
 
     // For tests
 
-    /// Lets `handler(session, request)` answer this class of requests in place of the rule, until Restore.
+    /// Lets `handler(session, request)` answer this class of requests in place of the rule, until Restore is called.
     template <DataObject Request, class Handler>
     void Override(Handler handler) {
         overrides[TypeCodeOf<Request>] = Decoding<Request>(std::move(handler));

@@ -6,8 +6,8 @@
 
 namespace sandbox {
 
-/// Stores data of any type on a session, a role and so on. Each area can add its own type, so no class has to list them
-/// all.
+/// Stores data of any type on a session, a role and so on. Any source file can add its own type, so no class has to
+/// list them all.
 class States {
 public:
     /// Returns the object of type T. Creates it on first use.

@@ -97,7 +97,7 @@ public:
     void AddContribution(Role& member, int32_t change);
     /// Adds an item to the warehouse. Returns false if there is no room.
     bool Store(Item item);
-    /// Adds a building to the guild. On the map it is a creature.
+    /// Adds a building to the guild, and places it on `map` as a creature.
     void Build(int32_t typeId, Map& map, Point place);
 
     // The client seldom requests the guild's lists, so the server sends changes with these functions.
@@ -154,7 +154,7 @@ private:
 Guild* GuildOf(Role& role);
 /// Returns 0 if the family has no guild.
 int32_t GuildIdOf(Role& role);
-/// Returns whether the two are in the same guild or in allied guilds.
+/// Returns whether both roles are in the same guild or in allied guilds.
 bool AreGuildFriends(Role& one, Role& other);
 
 /// The sender of a request that requires a position in a guild.

@@ -117,7 +117,7 @@ int32_t ExchangeItem(Guild& guild, Role& member, int64_t serial, int16_t count) 
     return 0;
 }
 
-/// Sends the library to all members but the sender, who gets an answer of its own.
+/// Sends the library to all members except the sender, because the sender gets a separate answer.
 void PushBooksToOthers(const Officeholder& sender) {
     for (Role* member : sender.guild->members) {
         if (member != sender.role) sender.guild->SendBooks(*member);

@@ -171,7 +171,8 @@ ON(Died) {
     if (!pet || !IsPet(*pet)) return;
     pet->State<Breed>().reviveDate = PackedDate(kPetRevivalSeconds);
     ReportDeath(*pet);
-    // One second later than the date in the message, because packed dates have no fractions of a second.
+    // Revives the pet one second later than the date in the message, because packed dates have no fractions of a
+    // second.
     After(kPetRevivalSeconds + 1, [pet] {
         pet->State<Breed>().reviveDate = 0;
         if (!IsInFamily(*pet)) return;

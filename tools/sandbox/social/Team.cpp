@@ -171,7 +171,7 @@ ON(MapLoaded) {
     if (event.map.Id() == World::kStartMap && !TeamOf(OpenTeamLeader())) FoundOpenTeam();
 }
 
-// After a login or a change of server, the client does not know the members of its team.
+// Sends the team, because the client does not have this data after a login or after it changes to another server.
 ON(MapEntered) {
     if (const Team* team = TeamOf(event.role)) SendTeam(*team, event.role);
 }

@@ -14,7 +14,7 @@ public:
     bool IsMonster() const { return tmpl.type == kMonster; }
 
     const config::MonsterTmpl& tmpl;
-    /// The place where it was created. The map's own monsters walk around near it.
+    /// The place where the creature was created. The map's own monsters walk around near it.
     const Point home;
     /// For a formation: the id of the role that placed it, and the number of the formation among those of this role.
     int32_t hostId = 0, formationId = 0;

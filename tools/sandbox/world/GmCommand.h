@@ -7,8 +7,8 @@
 
 namespace sandbox {
 
-/// Raised for a console command such as "/gm item 10001 5". Any area can handle commands. The sandbox accepts them from
-/// every account.
+/// Raised for a console command such as "/gm item 10001 5". Each handler carries out its own commands. The sandbox
+/// accepts commands from every account.
 struct GmCommand {
     /// The controlled unit. It is on a map.
     Role& role;

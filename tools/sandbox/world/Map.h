@@ -14,7 +14,7 @@ constexpr int32_t kPostsOnMap = 1000;
 /// One map with everything that is on it. Each player sees the whole map.
 class Map : public States {
 public:
-    /// An area that sends players to a posthouse.
+    /// A rectangle on the map. Players who enter it are sent to a posthouse.
     struct Trigger {
         int32_t id;
         Point centre, size;

@@ -14,7 +14,7 @@ namespace sandbox {
 /// A player's leader, a disciple or pet of a leader, or a villager: a leader that the sandbox plays.
 class Role : public Unit {
 public:
-    /// Creates a disciple or pet of `leader`, or a leader if that is null.
+    /// Creates a disciple or pet of `leader`, or a leader if `leader` is null.
     Role(int32_t id, std::string name, Role* leader);
 
     Role* AsRole() override { return this; }
@@ -61,8 +61,8 @@ public:
     std::vector<Role*> disciples;
     /// The controlled unit: the leader or one of its disciples.
     Role* controlled = this;
-    /// The map to which the server last sent the client. The role is on this map (`map` is set) only after the client
-    /// has loaded it.
+    /// The id of the map to which the server last sent the client. The role is on this map (`map` is set) only after
+    /// the client has loaded it.
     int32_t mapId = 0;
     Map* orderedMap = nullptr;
     int32_t merit = 100;
