@@ -17,7 +17,7 @@ using engine::StoredSprite;
 
 const std::string kBuiltIn;
 
-/// Returns everything that can be reached from `start`, except `start` itself.
+/// Returns all names that can be reached from `start` in the graph, except `start` itself.
 std::vector<std::string> Reachable(const std::map<std::string, std::set<std::string>>& graph,
                                    const std::string& start) {
     std::set<std::string> seen;
@@ -58,7 +58,7 @@ bool ArchiveSet::Holds(const std::string& archive, std::string_view name) const 
     return entry != found->second.end() && entry->first.first == folded;
 }
 
-/// An empty `atlas` means any atlas.
+/// If `atlas` is empty, searches all atlases of the archive.
 bool ArchiveSet::HoldsSprite(const std::string& archive, std::string_view atlas, std::string_view sprite) const {
     const auto found = archives.find(archive);
     return found != archives.end() && std::ranges::any_of(found->second, [&](const auto& entry) {
@@ -82,7 +82,7 @@ ArchiveSet::Graph ArchiveSet::DirectDependencies(Faults& faults) const {
     for (const auto& [name, entries] : archives) {
         std::set<std::string>& needs = graph[name];
         for (const auto& [key, entry] : entries) {
-            // One item is enough, because the sprites of an atlas have no references.
+            // Reads only the first item, because only an atlas has several, and its sprites have no references.
             const Item& item = entry.items.begin()->second;
             for (const Product::Reference& reference : item.product.references) {
                 faults.Catch([&] { needs.insert(Follow(item, reference)); });

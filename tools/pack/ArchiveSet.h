@@ -43,7 +43,8 @@ private:
 
     bool Holds(const std::string& archive, std::string_view name) const;
     bool HoldsSprite(const std::string& archive, std::string_view atlas, std::string_view sprite) const;
-    /// Returns the archive that has the referenced asset. Returns an empty name for a built-in resource.
+    /// Returns the name of the archive that contains the referenced asset, or an empty name for a built-in resource.
+    /// Fails if the asset does not exist.
     std::string Follow(const Item& item, const Product::Reference& reference) const;
     Graph DirectDependencies(Faults& faults) const;
     static std::vector<uint8_t> Write(const std::string& name, const Entries& entries);

@@ -65,7 +65,7 @@ BuildCache::Bytes BuildCache::Get(const Fingerprint& inputs, const std::function
             const zevrin::ConstSegment kept = Unseal(kTag, sealed).GetReadableBuff();
             return {kept.begin(), kept.end()};
         } catch (const zevrin::InvalidDataError&) {
-            // A damaged result is created again below.
+            // The stored result is damaged, so the code below creates it again.
         }
     }
     Bytes made = make();

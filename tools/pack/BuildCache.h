@@ -21,12 +21,14 @@ private:
     std::string hex;
 };
 
-/// Stores the results of slow work between runs. The key is the fingerprint of everything that the result depends on.
+/// Stores results on disk, so that later runs need not repeat slow work. The key is the fingerprint of everything that
+/// the result depends on.
 class BuildCache {
 public:
     using Bytes = std::vector<uint8_t>;
 
-    /// `tool` is the fingerprint of the packer itself. When it changes, no stored result is used any more.
+    /// `tool` is the fingerprint of the packer itself. After a change of the packer, the cache ignores all older
+    /// results.
     BuildCache(std::string folder, Fingerprint tool) : folder(std::move(folder)), tool(std::move(tool)) {}
 
     /// Returns the stored result for `inputs`. If there is none, calls `make` and stores its result.

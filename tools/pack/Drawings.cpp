@@ -24,7 +24,7 @@ std::string Mixed(Color32 from, Color32 to, float share) {
     return "rgb(" + mix(from.r, to.r) + "," + mix(from.g, to.g) + "," + mix(from.b, to.b) + ")";
 }
 
-/// Returns the colour as SVG writes it, or nothing for an unknown name.
+/// Returns the colour in the form that SVG expects, or nothing for an unknown name.
 std::optional<std::string> PaintOf(std::string_view name, Color32 tint) {
     if (name.starts_with('#')) return std::string(name);
     if (name == "tint") return Mixed(tint, tint, 0);

@@ -15,7 +15,8 @@ struct Faults {
         try {
             work();
         } catch (const ContentError& error) {
-            // Skips repeated messages, because every file that reads a companion reports the companion's faults.
+            // Skips repeated messages: several files can read the same companion file, and each of them reports its
+            // faults.
             if (std::ranges::count(messages, error.what()) == 0) messages.push_back(error.what());
         }
     }

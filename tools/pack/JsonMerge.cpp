@@ -90,7 +90,8 @@ private:
         return found != object.members.end() ? *found : object.members.emplace_back(Value{.key = key});
     }
 
-    /// Reads the value in order to check it, because the parser does not check a value before it is read.
+    /// Returns the value as it is written in the file. Also parses it, because the parser reports a malformed value
+    /// only then.
     std::string_view Scalar(json::value source, json::json_type type) const {
         std::string_view token = source.raw_json_token();
         token = token.substr(0, token.find_last_not_of(" \t\r\n") + 1);
@@ -102,8 +103,8 @@ private:
         return token;
     }
 
-    /// Finds the line of a string without a closing quote. When the parser's first pass fails, such a string is usually
-    /// the reason, but the parser reports no position.
+    /// Returns the line of the first string that contains a control character, such as the line break after a forgotten
+    /// quote. If there is none, returns the last line. Needed when the parser reports an error without a position.
     int LineOfOpenString() const {
         bool inString = false;
         for (size_t i = 0; i < file.text.size(); ++i) {

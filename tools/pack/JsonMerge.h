@@ -8,7 +8,7 @@
 namespace pack {
 
 /// Merges several JSON texts into one: joins objects member by member, and appends arrays. Fails, with file and line,
-/// on malformed text and on any other value that is given twice.
+/// if a text is malformed, or if a key has two values that are neither both objects nor both arrays.
 std::string MergeJson(const std::vector<const SourceFile*>& files);
 
 }  // namespace pack

@@ -15,7 +15,7 @@ public:
     void Put(const std::string& path, std::span<const uint8_t> bytes);
     /// Makes `path` a symbolic link to `target`. Both paths are relative to the root.
     void Link(const std::string& path, const std::string& target);
-    /// Removes all files and links below `folder` that this run has not put or linked. Keeps the folders.
+    /// Removes all files and links below `folder` for which this run has not called Put or Link. Keeps the folders.
     void RemoveOthersBelow(const std::string& folder) const;
 
     const std::set<std::string>& Paths() const { return paths; }

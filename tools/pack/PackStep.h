@@ -20,9 +20,9 @@ struct Product {
     std::string kind;  ///< the kind of the stored asset, such as "wav"
     std::vector<uint8_t> bytes;
     int line = 1;                       ///< where the source file defines it
-    std::string archive;                ///< if empty, `builtIn` or the source file's folder decides
+    std::string archive;                ///< if empty, the place follows from `builtIn` and the source file's folder
     bool builtIn = false;               ///< stored as a built-in resource, unless `archive` is set
-    std::vector<Reference> references;  ///< the assets that it needs
+    std::vector<Reference> references;  ///< the other assets that this asset uses
 };
 
 /// Creates the assets for one kind of source file. Each step registers itself, in a file below steps/:

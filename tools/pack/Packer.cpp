@@ -93,7 +93,8 @@ public:
             if (!IsConfigSource(file)) faults.Catch([&] { AddAssets(file); });
         }
         faults.Catch([&] { AddBuiltInConfigs(sets.front()); });
-        // After a fault some assets are missing. References to them would only cause more messages.
+        // After a fault, some assets are missing. Does not build the archives then, because each reference to a missing
+        // asset would add another message.
         const BuiltArchives built = faults.messages.empty() ? archives.Build(faults) : BuiltArchives();
         if (!faults.messages.empty()) return {.errors = faults.messages, .madeCount = cache.MadeCount()};
 
@@ -150,7 +151,8 @@ private:
 
     void WriteArchives(const BuiltArchives& built) {
         const Bytes manifest = built.manifest.ToBytes(), version = VersionFile(manifest, built);
-        // Writes two copies, because the package is distributed without the server's folder.
+        // Writes the archives twice: for the update server, and for the package, which is distributed without the
+        // server's folder.
         for (const std::string& folder : {versionFolder + "/ab", Format("{0}/ab", kPackageFolder)}) {
             const std::string first = folder + "/" + kPlatforms[0];
             for (const auto& [hash, file] : built.files) output.Put(first + "/" + hash, file);
@@ -191,7 +193,7 @@ private:
     }
 
     void Finish() {
-        // Keeps the rest of the server folder, because clients of other versions still need it.
+        // Cleans only this version's part of the server folder, because clients of other versions still need the rest.
         output.RemoveOthersBelow(versionFolder);
         for (const char* folder : {kPackageFolder, kMinimalFolder, kConfigsFolder}) output.RemoveOthersBelow(folder);
         cache.RemoveUnused();

@@ -13,7 +13,7 @@ struct ContentError : zevrin::Error {
     ContentError(const std::string& path, int line, const std::string& message);
 };
 
-/// One line of a list file, split into words.
+/// One line of a source file, split into words.
 struct WordLine {
     int number = 0;
     std::vector<std::string> words;

@@ -22,7 +22,7 @@ constexpr Vec2 kTileSize{10.24f, 15.36f};
 constexpr float kTilePixels = 75;
 constexpr float kOverviewPixels = 1400;  // along the longer side
 
-/// One layer of paint for a kind of shape. For each kind, the widest layer comes first.
+/// One layer of paint for all shapes of a kind. For each kind, the widest layer is painted first.
 struct Coat {
     Kind kind;
     float spread;
@@ -51,8 +51,8 @@ std::string Painted(const MapPlan::Shape& shape, const Coat& coat) {
                        std::max(shape.width + coat.spread, 0.0f), coat.opacity);
 }
 
-/// Returns light and dark patches, so that the grass is not one flat colour. Skips patches outside `area`, because it
-/// would be slow to draw all patches for each tile.
+/// Returns light and dark patches, so that the grass is not one flat colour. Skips patches outside `area`, so that a
+/// tile is drawn quickly.
 std::string GrassPatches(Vec2 size, const Rect& area) {
     constexpr float kPerSquareUnit = 0.55f, kRounding = 0.1f;
     zevrin::Random random(1);

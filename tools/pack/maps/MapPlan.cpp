@@ -25,8 +25,8 @@ engine::Rect MapPlan::Prop::Bounds() const {
 }
 
 float MapPlan::Prop::Front() const {
-    // People in front of the prop can walk up to its blocked cells. These begin up to half a cell behind the front edge
-    // of `blocks`.
+    // The front is where the prop's blocked cells begin, because people can walk up to them. These cells begin up
+    // to half a cell behind the front edge of `blocks`.
     return position.y + (kind->blocks.width > 0 ? kind->blocks.y + kCellSize / 2 : 0);
 }
 

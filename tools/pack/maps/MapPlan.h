@@ -49,7 +49,7 @@ struct MapPlan {
     bool IsOnRim(Vec2 point) const;
     /// Whether people can walk behind the prop.
     bool HidesPeople(const Prop& prop) const;
-    /// True on the rim, on scenery that blocks, and in water unless a path crosses it there.
+    /// Returns true on the rim, in the blocked area of scenery, and in water without a path across it.
     bool IsBlocked(Vec2 point) const;
     bool IsOn(Shape::Kind kind, Vec2 point, float margin = 0) const;
 
@@ -60,7 +60,7 @@ struct MapPlan {
     std::string music;
     std::vector<Shape> shapes;
     std::vector<Prop> props;  ///< in painting order
-    /// Only for the preview of a layout: a row of each kind of building, in the area for that kind.
+    /// Only for the preview of a layout: one row of buildings for each kind.
     std::vector<Prop> buildings;
     std::vector<Object> wayPoints, triggers;
     /// The layouts that a player can choose for a home's map. The scenery and the places of the chosen layout are added

@@ -166,9 +166,9 @@ private:
                !plan.IsOn(Kind::Path, point, kShore);
     }
 
-    /// Returns whether the hedge can have this scenery here. The hedge must not contain scenery that hides people. It
-    /// must not overlap other scenery that hides people either, because MapStep draws a partly transparent copy of that
-    /// scenery over its neighbours.
+    /// Returns whether the hedge can have this scenery here. Rejects scenery that would hide people. Also rejects
+    /// scenery that overlaps a prop that hides people, because MapStep draws a partly transparent copy of that prop
+    /// over its neighbours.
     bool FitsRim(const MapPlan::Prop& prop) const {
         const Rect bounds = prop.Bounds();
         const auto crowds = [&](const MapPlan::Prop& other) {

@@ -58,7 +58,7 @@ Product TilemapData(const MapPlan& plan) {
     writer.WriteByte(kTileSize);
     writer.WriteByte(kTileSize);
     WriteLayer(writer, cols, rows, [&](engine::Vec2 point) { return plan.IsBlocked(point); });
-    writer.WriteByte(false);  // no cells where units are translucent: the scenery covers units behind it
+    writer.WriteByte(false);  // no cells where units become translucent, because the scenery itself covers units
     WriteObjects(writer, plan.wayPoints);
     WriteObjects(writer, plan.triggers);
     return {

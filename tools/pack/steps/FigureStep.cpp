@@ -1,4 +1,4 @@
-// Stores a figure as it is written. The step only adds the skeleton's archive as a dependency.
+// Stores a figure's text unchanged, and adds the skeleton's archive as a dependency.
 
 #include "pack/PackStep.h"
 

@@ -46,7 +46,7 @@ struct Shape {
     const char* ground;  // SVG, in which {0} is the frame's colour
     float fontPoints;
     bool outlined = true;
-    float scale = 1;       // the share of the normal size, for icons that are shown small
+    float scale = 1;       // relative to the normal size; below 1 for small icons
     bool cropped = false;  // as large as its text, instead of square
 };
 
@@ -187,7 +187,7 @@ std::vector<Product> PackIcons(const SourceFile& file) {
 }
 
 const PackStep kIconStep("icons", PackIcons, {Drawings::kFolder, kItemTables});
-// Creates no assets, because drawings are only parts of icons.
+// Drawings get a step that creates no assets, because they are only parts of icons.
 const PackStep kDrawingStep("drawings", [](const SourceFile& file) {
     if (!file.path.starts_with(Drawings::kFolder)) file.Fail(1, "drawings belong in content/drawings");
     return std::vector<Product>();

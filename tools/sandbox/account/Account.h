@@ -11,19 +11,19 @@
 
 namespace sandbox {
 
-/// A player's account. Each area stores its own data of an account in `account.State<T>()`, such as the account's
+/// A player's account. Other source files store their own data about it in `account.State<T>()`, such as the account's
 /// roles.
 struct Account : States, Tracked {
     int32_t id = 0;
     std::string name;
     /// Empty for an account that was created without a registration. Such an account accepts every password.
     std::optional<std::string> password;
-    /// The token of the latest login. The gate accepts no other, but it does not check accounts of distribution
+    /// The token of the latest login. The gate accepts only this token. It does not check the tokens of distribution
     /// channels.
     std::string token;
-    /// The code of the latest check by the gate. The game server accepts no other.
+    /// The code that the gate sent when it last accepted the account. The game server accepts only this code.
     std::optional<int32_t> verifyCode;
-    /// The server that the player chose at the latest check by the gate.
+    /// The server that the player had chosen when the gate last accepted the account.
     int32_t serverId = 0;
 };
 
@@ -41,7 +41,8 @@ private:
 /// Returns the account that has joined the game on this connection, or null.
 Account* AccountOf(Session& session);
 
-/// Raised after a join has been accepted and answered. `roleId` is 0 unless the client is changing servers.
+/// Raised when an account has joined the game, after the reply to the client. `roleId` is 0 unless the client is
+/// changing servers.
 struct AccountJoined {
     Session& session;
     Account& account;

@@ -17,7 +17,8 @@ Account* AccountOfTicket(const NET_C2L_proof_sdk_ticketid& ticket) {
     const std::string token = ticket.szTicketid.Text();
     if (name.empty() || token.empty()) return nullptr;
 
-    // A ticket without a code comes from a distribution channel. The sandbox cannot check it there, so it accepts it.
+    // A ticket without a code comes from a distribution channel. The sandbox cannot ask the channel, so it accepts the
+    // ticket.
     if (ticket.szCode.Text().empty()) return &Accounts::Instance().FindOrCreate("channel:" + name);
     Account* account = Accounts::Instance().Find(name);
     return account && account->token == token ? account : nullptr;

@@ -27,7 +27,7 @@ namespace Crypto = engine::Crypto;
 constexpr int kFactorBytes = 8;
 constexpr size_t kTokenBytes = 16;
 
-/// Adds the factors to the bytes, or subtracts them if `sign` is -1.
+/// Adds one of the factors to each byte, in turn. If `sign` is -1, subtracts them instead.
 std::string Mix(ConstSegment bytes, ConstSegment factors, int sign) {
     std::string text(AsText(bytes));
     for (size_t i = 0; i < text.size(); ++i) text[i] = char(text[i] + sign * factors[i % factors.size()]);
@@ -87,7 +87,7 @@ ON(AccountRequest) {
         if (event.action == 'R') event.reply = Register(ReadCredentials(body, factors));
         if (event.action == 'Z') event.reply = LogOut(ReadCredentials(body, factors));
     } catch (const Error&) {
-        // A request without a reply is answered with "400 Bad Request".
+        // Leaves the reply empty, so that the client receives "400 Bad Request".
     }
 }
 

@@ -1,5 +1,5 @@
-// The list of roles, the creation of a family, the entry into the game, and those parts of the initial state that
-// belong to no other area.
+// The list of roles, the creation of a family, and the entry into the game. Also sends the leader's record, the
+// disciples and the stored settings to the client.
 
 #include <algorithm>
 

@@ -1,5 +1,5 @@
-// The arena. Each leader has a ranking of its own, with opponents that are not real roles. Also the shrinking circle on
-// the map of the cross server.
+// The arena. Each leader has a separate ranking, in which all opponents are invented. Also shows the shrinking circle
+// on the contest map.
 
 #include <algorithm>
 #include <cmath>
@@ -51,7 +51,8 @@ struct Ladder {
                 .n32Rating = RatingAt(rank)};
     }
 
-    /// Returns the opponents on offer. They are above the player, or below if there are not enough ranks above.
+    /// Returns the opponents that the player can challenge. They rank above the player, but near the top of the ranking
+    /// also below.
     std::vector<tagJJCTargetRoleInfo> Opponents() const {
         std::vector<tagJJCTargetRoleInfo> opponents;
         for (int32_t gap : kRankGaps) {

@@ -82,7 +82,8 @@ ANSWER(quest::NET_SIC_Complete_Reward_Quest) {
         session.Send(quest::NET_SIS_Complete_Reward_Quest{request.questId, error});
 }
 
-// The client can also complete a bounty with the request for normal quests.
+// Handles the event instead of the request, because the client can also complete a bounty with the request for normal
+// quests.
 ON(QuestCompleted) {
     if (!IsBounty(event.quest)) return;
     int16_t& taken = Board::Instance().PortionsTaken(event.quest.id);

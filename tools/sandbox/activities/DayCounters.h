@@ -2,7 +2,7 @@
 
 #include "sandbox/world/Role.h"
 
-// Daily counters of a leader, by `ERDCT_` code. They start again at midnight. Each change is sent to the client.
+// Daily counters of a leader, by `ERDCT_` code. They are reset to 0 at midnight. Each change is sent to the client.
 
 namespace sandbox {
 

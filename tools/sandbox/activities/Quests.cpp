@@ -31,8 +31,8 @@ constexpr int32_t kBagFull = 4;
 constexpr int32_t kWrongItem = 5;
 constexpr int32_t kWrongDisciple = 6;
 
-/// A quest that counts an item in the bag. The quest's monsters or plants drop this item. The client receives the
-/// number as a number of kills.
+/// A quest to collect items, which its monsters or plants drop. The sandbox counts the items in the bag, and sends
+/// their number to the client as a number of kills.
 struct Collection {
     int32_t questId;
     int32_t itemId;

@@ -13,10 +13,10 @@ inline bool IsBounty(const config::QuestTmpl& quest) {
 }
 
 bool HoldsQuest(Role& role, int16_t questId);
-/// Accepts a quest without checking whether the role may.
+/// Accepts a quest without checking whether the role is allowed to accept it.
 void AcceptQuest(Role& role, int16_t questId);
-/// `handedIn` is the serial of the item or the id of the disciple that the player hands in. Returns 0, or a code of
-/// "E_Quest" that the caller must send.
+/// Completes a quest. `handedIn` is the serial of the item or the id of the disciple that the player hands in. Returns
+/// 0, or an "E_Quest" error code that the caller must send to the client.
 int32_t CompleteQuest(Role& role, int16_t questId, int64_t handedIn);
 /// Removes a quest, so that it counts as never accepted.
 void DeleteQuest(Role& role, int16_t questId);

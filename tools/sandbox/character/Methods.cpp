@@ -105,7 +105,7 @@ void Comprehend(Role& role) {
     Learn(role, skill->id);
 }
 
-/// Returns the role's bonus for a place in the library building, in percent.
+/// Returns the bonus, in percent, that the role gets if it is assigned to the library building.
 double LibraryBonusOf(Role& role) {
     for (const dulm::BuildData& build : Home::Of(role).force.builds) {
         if (KindOf(build) == BuildTypeEnum::CangJingGe && std::ranges::count(build.roleIds, role.Id()) > 0)
@@ -128,8 +128,8 @@ double TalentBonusOf(const Role& role, const SkillTmpl& skill) {
     return bonus;
 }
 
-/// Returns the proficiency that the skill gains in a day. The role's comprehension, talents, suitable roots and place
-/// in the library building increase it. The more skills the role cultivates, the less each of them gains.
+/// Returns the proficiency that the skill gains in a day. The role's comprehension, talents, suitable roots and
+/// assignment to the library building increase it. The more skills the role cultivates, the less each of them gains.
 int32_t DailyProficiency(Role& role, const HeldSkill& skill) {
     double percent = 100 + role.Get(Att::Comprehension) + LibraryBonusOf(role) + TalentBonusOf(role, *skill.tmpl);
     for (size_t i = 0; i < role.record.nRootAttr.size(); ++i) {

@@ -32,8 +32,8 @@ int32_t HeroIdOf(const Role& role) {
     return role.IsLeader() ? 0 : role.Id();
 }
 
-/// Sends the attributes first, because at the second message the client replaces its preview with the attributes that
-/// it has.
+/// Sends the attributes before the points, because the message with the points makes the client replace its preview
+/// with the attributes that it last received.
 void ReportPoints(Role& role) {
     role.RefreshAttributes();
     role.Send(NET_S2C_sync_role_att_point{role.State<Points>().spent, HeroIdOf(role)});

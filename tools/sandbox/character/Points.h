@@ -6,7 +6,8 @@
 
 namespace sandbox {
 
-/// The attribute points of a role, by primary attribute: `role.State<Points>()`. A role gets five points at each level.
+/// How a role's attribute points are distributed: `role.State<Points>()`. The arrays are indexed by primary attribute.
+/// A role gets five points at each level.
 struct Points {
     std::array<int16_t, 6> spent{};
     /// The points that each new level adds to the attributes while `automatic` is true.

@@ -9,13 +9,13 @@
 namespace sandbox {
 namespace {
 
-/// The effect of a buff, which the client's table does not contain.
+/// The effect of a buff. The client's table of buffs does not contain these values.
 struct Effect {
     int32_t buffId;
     Att attribute = Att::None;
     int32_t amount = 0;
     int32_t damageEachSecond = 0;
-    /// The ES_ states that the buff sets, such as dizziness. The unit cannot move while it has one.
+    /// The `ES_` states that the buff sets, such as ES_Dizzy. They prevent the unit from moving.
     int32_t holds = 0;
 };
 
@@ -27,7 +27,8 @@ constexpr Effect kEffects[] = {
     {.buffId = 1000601, .attribute = Att::Derate_ALL, .amount = 3 * kWireScale / 10},
 };
 
-/// Counts the starts and ends of each buff, so that a timer of an earlier start does nothing.
+/// Counts how often each buff has started or ended, so that a timer does nothing if its buff has ended or started
+/// again.
 struct Runs : std::map<int32_t, int32_t> {};
 
 Effect EffectOf(int32_t buffId) {
@@ -40,7 +41,7 @@ tagBuffMsgInfo* Find(Unit& unit, int32_t buffId) {
     return found != unit.record.Buff.end() ? &*found : nullptr;
 }
 
-/// `sign` is 1 for a buff gained and -1 for one lost.
+/// Adds the buff's effect to the unit if `sign` is 1, and removes it if `sign` is -1.
 void Apply(Unit& unit, int32_t buffId, int32_t sign) {
     const Effect effect = EffectOf(buffId);
     if (effect.holds != 0) {

@@ -26,11 +26,12 @@ constexpr float kDashSeconds = 0.4f;
 /// A unit is hit if its centre is at most this far outside the skill's area.
 constexpr float kGraze = 0.35f;
 constexpr float kRethinkSeconds = 0.3f;
-/// A pursuer stops at this share of its reach, so that it need not walk again after each small step of its foe.
+/// A pursuer walks until its distance to the foe is this share of its reach. Then it need not walk again after each
+/// small step of the foe.
 constexpr float kCloseIn = 0.75f;
 
-/// The effect of a skill, which the client's table does not contain. A channelled skill has this effect every
-/// `kChannelBeat` seconds.
+/// The effect of a skill. The client's table of skills does not contain these values. A channelled skill has this
+/// effect every `kChannelBeat` seconds.
 struct Recipe {
     int32_t skillId;
     float power = 1;
@@ -51,7 +52,7 @@ constexpr Recipe kRecipes[] = {
 struct Caster {
     std::map<int32_t, double> readyAt;
     const SkillTmpl* channel = nullptr;
-    /// Counts the channels, so that the timer of an interrupted channel does nothing.
+    /// Counts the channelled casts, so that the timer of an interrupted cast does nothing.
     int32_t channels = 0;
     double nextThought = 0;
 };
@@ -74,7 +75,7 @@ void Hit(Unit& caster, Unit& target, const SkillTmpl& skill) {
     if (Strike(caster, target, skill, recipe.power)) AddBuff(target, recipe.buff, caster);
 }
 
-/// Hits all foes within the skill's radius of the line between two points.
+/// Hits all foes near the line between two points. The skill's radius decides how near they must be.
 void HitAlong(Unit& caster, const SkillTmpl& skill, Point from, Point to) {
     const Point line = to - from;
     for (Unit* unit : std::vector(caster.map->Units())) {
@@ -203,11 +204,11 @@ ANSWER(skill::NET_SIC_skill_interrupt) {
     if (Role* role = RoleOf(session, request.dwRoleId)) BreakOff(*role);
 }
 
-// Players already see everybody on their map, so a scan shows nothing new.
+// Does nothing: players already see all units on their map, so a scan has nothing to show.
 ANSWER(C2S_LookRemoteView) {}
 
 ON(Died) {
-    // Does not notify the clients: after an interrupted channel, they would show the dead unit standing.
+    // Ends a channelled skill without notifying the clients, because they would then show the dead unit standing.
     event.victim.State<Caster>().channel = nullptr;
 }
 

@@ -21,13 +21,13 @@ void Cast(Unit& caster, const config::SkillTmpl& skill, const Aim& aim);
 /// Moves a unit that the sandbox controls closer to its foe, or lets it cast the skill if the foe is in reach.
 void Pursue(Unit& attacker, Unit& foe, const config::SkillTmpl& skill);
 
-/// Raised when a skill takes effect or shoots its bullet. Not raised for channels and dashes.
+/// Raised when a skill takes effect or shoots its bullet. Not raised for channelled skills and dashes.
 struct SkillLanded {
     Unit& caster;
     const config::SkillTmpl& skill;
 };
 
-/// Raised when a channel has ended without an interruption.
+/// Raised when a channelled skill has ended without an interruption.
 struct ChannelFinished {
     Unit& caster;
     const config::SkillTmpl& skill;

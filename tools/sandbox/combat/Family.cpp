@@ -19,7 +19,8 @@ namespace {
 /// A disciple gives up its fight when it is farther than this from the controlled unit.
 constexpr float kTether = 7;
 constexpr float kElbowRoom = 1.2f;
-/// The pause between two attacks of a disciple, so that the player has something to do, too.
+/// The seconds that a disciple waits between two attacks. Without this pause, the disciples would leave the player
+/// little to do.
 constexpr float kDisciplePause = 1.5f;
 constexpr float kFallenSeconds = 4, kDiscipleRevivalSeconds = 20;
 constexpr int32_t kNotDead = 1;
@@ -107,7 +108,7 @@ ON(Died) {
     After(kFallenSeconds, [role] { Place(*role); });
     if (IsPet(*role)) return;
     After(kDiscipleRevivalSeconds, [role] {
-        // If the family has a soul vase, the player revives the dead with it.
+        // Does not revive the disciple if the family has a soul vase, because the player then uses the vase for that.
         if (role->IsDead() && !Home::Of(*role).FirstOf(BuildTypeEnum::YangHunPing)) Revive(*role);
         Place(*role);
     });

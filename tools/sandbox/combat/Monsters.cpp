@@ -49,8 +49,8 @@ void SetOwner(Unit& monster, Role* owner) {
     monster.Broadcast(NET_SIS_change_creuture_adscription{monster.Id(), owner ? owner->controlled->Id() : 0});
 }
 
-/// Returns a player's unit that the monster should attack, or null: a unit nearby that is fighting it or, from
-/// kFierceLevel on, any unit in its sight.
+/// Returns a player's unit that the monster should attack, or null. Below kFierceLevel, a monster attacks only units
+/// that are fighting it.
 Unit* FindPrey(Creature& monster) {
     for (Unit* unit : monster.map->Units()) {
         if (!unit->Owner() || !AreFoes(monster, *unit)) continue;

@@ -27,11 +27,12 @@ constexpr int32_t kNotAFoe = 7;
 constexpr int32_t kNoItem = 8;
 constexpr int32_t kSilently = 81;
 
-// How far a request may miss the limits, because the client's data is always slightly out of date.
+// How far a request may exceed the limits of range and cooldown, because the client's data is always slightly out of
+// date.
 constexpr float kRangeSlack = 0.9f, kCooldownSlack = 0.35f;
 constexpr float kRetrySeconds = 0.5f;
-/// A skill that the player has switched on is cast automatically when the role is attacked and its health is at most
-/// this share.
+/// When a role is attacked and has at most this share of its health, it automatically casts a skill that the player has
+/// switched on.
 constexpr float kWoundedShare = 0.7f;
 
 constexpr int32_t kLeaderSkills[] = {kNormalAttack, 1000201, 1000301, 1000401, 1000501, 1000601,     1000701,
@@ -101,7 +102,7 @@ int32_t TryCast(Role& role, const NET_SIC_skill& request) {
     if (error == 0) {
         Cast(role, *skill, aim);
     } else {
-        // The client has already started the cooldown, so it needs the correct one.
+        // The client has already started the cooldown, so it needs the correct remaining time.
         const float left = std::max(CooldownLeft(role, *skill), kRetrySeconds);
         role.Send(NET_SIS_update_skill_cool_down{skill->id / kLayersOfSkill, Milliseconds(left)});
     }
@@ -137,8 +138,8 @@ bool Learn(Role& role, int32_t skillId) {
     const SkillTmpl* skill = SkillTmpl::Find(skillId);
     if (!skill || FindSkill(role, skillId)) return false;
     SkillsOf(role).push_back({skill});
-    // The client adds the skill to its list at the first message. At the second one, it puts a leader's skill on the
-    // skill bar, if the skill belongs there.
+    // Sends the message twice. The first one makes the client add the skill to its list. The second one makes it put a
+    // leader's skill on the skill bar, if the skill belongs there.
     const NET_SIS_add_skill message{RecordOf(role, {skill})};
     role.Send(message);
     role.Send(message);

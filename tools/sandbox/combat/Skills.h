@@ -25,11 +25,11 @@ std::vector<HeldSkill>& SkillsOf(Role& role);
 HeldSkill* FindSkill(Role& role, int32_t skillId);
 tagSkillMsgInfo RecordOf(Role& role, const HeldSkill& skill);
 
-/// Returns false if there is no such skill, or if the role already has it.
+/// Adds the skill to the role. Returns false if the skill does not exist, or if the role already has it.
 bool Learn(Role& role, int32_t skillId);
-/// Returns false if the role does not have the skill.
+/// Removes the skill from the role. Returns false if the role does not have it.
 bool Forget(Role& role, int32_t skillId);
-/// Removes all skills that the role has learnt since its creation, and ends its present study.
+/// Removes all skills that the role has learnt since its creation. Also cancels the comprehension of a new skill.
 void ForgetWhatItLearnt(Role& role);
 
 }  // namespace sandbox

@@ -29,7 +29,7 @@ using config::RoleLevelUp;
 constexpr int32_t kNotReady = 201, kPlanUnfit = 202, kNoHigherRealm = 203;
 
 constexpr int32_t kBreakPill = 11201, kFirstPills = 5;
-/// With this plan the player plays the trials. With all others, chance decides them.
+/// With this plan, the player plays the trials of spirit, mana and physique. With all other plans, chance decides them.
 constexpr uint8_t kTrialPlan = 2;
 constexpr int32_t kSpiritSeconds = 30, kPictures = 8, kChoices = 2;
 constexpr int32_t kManaSeconds = 32, kDrops = 28;
@@ -39,7 +39,7 @@ constexpr float kTrialSlack = 2;
 constexpr float kBreathSeconds = 2;
 constexpr int32_t kBreathsToRecover = 8;
 
-/// The present breakthrough in a leader's family. If a member begins another one, it replaces this.
+/// The breakthrough in progress in a leader's family. When any member begins another one, it replaces this one.
 struct Attempt {
     Role* role = nullptr;
     size_t checkpoint = 0;
@@ -140,7 +140,8 @@ void Judge(Attempt& attempt, int32_t value) {
     if (attempt.trial == EBLT_Mp) return value >= attempt.Level().needMp ? Pass(attempt) : Fail(attempt);
     if (value == kPhysiqueItems) return Pass(attempt);
     attempt.deadline -= kFullSlotsPenalty;
-    // Adds the length of the start countdown, because the client subtracts it from every time that it receives.
+    // The client subtracts the start countdown from the time that it receives, so the message must include the
+    // countdown.
     const auto left = int32_t(attempt.deadline - kTrialSlack - Now()) + kTrialCountdownSeconds;
     role.Send(dulm::S2C_StartBreakLevel{kBreakSlotsFull, role.Id(), EBLT_Physique, left});
 }
@@ -158,7 +159,7 @@ void Breathe(Role& role) {
     };
     regain(Att::Spirit, Att::SpiritMax);
     regain(Att::Vigour, Att::VigourMax);
-    if (role.map) return;  // on a map, the rules of combat restore health and mana
+    if (role.map) return;  // on a map, Fight.cpp restores health and mana
     regain(Att::HP, Att::MaxHP);
     regain(Att::MP, Att::MaxMP);
 }
@@ -192,7 +193,8 @@ ANSWER(dulm::C2S_StartBreakLevelProb) {
         return session.Send(dulm::S2C_StartBreakLevelProb{kNotReady, request.dwRoleId});
     }
     Role& role = *attempt->role;
-    // If success is certain, the client shows no checkpoints and would not request the next one.
+    // If success is certain, the client shows no checkpoints and does not request the next one. So the role reaches the
+    // next realm at once.
     if (role.Get(Att::LevelUpProb) >= kCertainLevelUpProb) return BreakThrough(role);
     if (request.nId >= EBLT_Devil) {
         *attempt = {};
@@ -231,8 +233,8 @@ ON(Dismissing) {
     BreakOff(event.disciple);
 }
 
-// When the leader leaves a map, the client closes its windows. An open trial would then fail when its time ends, so
-// this cancels the breakthrough.
+// Cancels the breakthrough when the leader leaves a map, because the client then closes its windows. The player could
+// not finish an open trial, and would fail it.
 ON(LeavingMap) {
     Role* role = event.unit.AsRole();
     if (role && role->IsLeader()) role->State<Attempt>() = {};

@@ -20,7 +20,7 @@ namespace {
 
 constexpr int32_t kLongestSeclusion = 100 * kDaysInAYear;
 
-/// For leaders: the seconds since the last day ended.
+/// The seconds that have passed of the present day. Only leaders have this state.
 struct Hourglass {
     float seconds = 0;
 };
@@ -36,7 +36,7 @@ void PassDays(Role& leader, int32_t days) {
     for (Role* member : FamilyOf(leader)) {
         member->record.nAge = std::min(member->record.nAge + days, LifeSpanOf(*member));
         member->Send(NET_SIS_other_att_change{member->Id(), Constants::ERA_Age, member->record.nAge});
-        if (member->record.mother != 0) member->RefreshAttributes();  // a child grows
+        if (member->record.mother != 0) member->RefreshAttributes();  // children grow with their age
     }
 }
 

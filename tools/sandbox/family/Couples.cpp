@@ -32,7 +32,7 @@ constexpr int32_t kPracticeExp = 100;
 constexpr uint8_t kMothersChild = 0, kFathersChild = 1;
 constexpr const char* kGivenNames[] = {"念安", "知远", "清和", "望舒", "云舟", "怀瑾", "若溪", "星河"};
 
-/// Counts the ends of joint practices, so that the timer of an interrupted one does nothing.
+/// Counts the ended joint practices, so that the timer of an interrupted practice does nothing.
 struct Practice {
     int32_t run = 0;
 };

@@ -25,7 +25,7 @@ struct FamilyNames {
     std::string surname, generations;
 };
 
-/// Returns two to four neighbouring elements as roots. They depend only on the id, not on random numbers.
+/// Returns two to four successive elements as roots. The same id always gives the same roots.
 CreateForceRoleData RootsFor(int32_t id) {
     CreateForceRoleData roots{.nRoot = 2 + id % 3};
     const int32_t first = 1 + id % (kElements + 1 - roots.nRoot);

@@ -33,7 +33,7 @@ std::string FreeName(Role& leader, std::string name);
 Role& NewDisciple(Role& leader, const std::string& name, uint8_t sex, int32_t kind = 1);
 /// Sends the disciple's whole record to the client. `createType` is an `EHCT_` constant or 0.
 void SendDisciple(Role& disciple, uint8_t createType);
-/// Removes the disciple from its family and notifies the client. Its equipment is moved to the bag, as far as there is
+/// Removes the disciple from its family and notifies the client. Moves its equipment to the bag, as far as there is
 /// room.
 void Dismiss(Role& disciple);
 /// Returns whether the bag has room for everything that these members of one family wear.
@@ -47,7 +47,8 @@ struct Dismissing {
     Role& disciple;
 };
 
-/// Adds the disciples that each family has at its creation.
+/// Creates the first disciples of a new family. Also stores the surname and the generation names that the player has
+/// chosen.
 void AddFirstDisciples(Role& leader, const CreateForceRoleData& choices);
 
 /// Returns the surname of the family if the role's name begins with it, otherwise the first character of the name.

@@ -87,7 +87,7 @@ ON(RoleCreated) {
     if (event.role.IsLeader()) BeginLife(event.role);
 }
 
-/// Stores the leader's age at each new level. The list begins with level 0.
+/// Stores the leader's age at each new level. The index in `nLevelAge` is the level.
 ON(LevelChanged) {
     if (event.role.IsLeader())
         LifeOf(event.role).nLevelAge.resize(size_t(event.role.record.nLevel) + 1, event.role.record.nAge);

@@ -61,8 +61,8 @@ void EndOrdeal(Role& leader, bool passed) {
     leader.Send(dulm::S2C_StartBreakLevel{kind == EBLT_Thunder ? kBreakThunderFailed : kDemonFailed, role->Id()});
 }
 
-/// Lets the next bolt strike the place where the role is standing when the bolt is announced. A role that moves away is
-/// not hit.
+/// After a pause, announces the next bolt at the role's position. The bolt misses a role that moves away in time.
+/// Repeats this until no bolts are left. Then the role has passed the tribulation.
 void StrikeLater(Role& role, Creature& cloud, int32_t boltsLeft) {
     After(kBoltPause, [&role, &cloud, boltsLeft] {
         const auto underWay = [&role, &cloud] { return role.leader.State<Ordeal>().foe == &cloud; };
