@@ -38,7 +38,7 @@ public:
 
     /// The open connections, oldest first.
     std::vector<Session*> Sessions() const;
-    /// Returns the newest open connection to that server, or null.
+    /// Returns the newest open connection to this kind of server, or null.
     Session* Latest(ServerKind kind = ServerKind::Game) const;
     /// Returns whether the connection from this client port has ended. Connections that Session::Cut ended do not
     /// count. The client may notice the end later.

@@ -16,7 +16,7 @@ public:
     bool IsOpen() const;
     /// Returns 0 after the connection has ended.
     int PeerPort() const;
-    /// Read and Write return how many bytes they have moved.
+    /// Read and Write return the number of bytes that they have received or sent.
     size_t Read(zevrin::Segment target);
     size_t Write(zevrin::ConstSegment bytes);
     void Close();

@@ -37,8 +37,8 @@ std::optional<std::string> ReadFile(const std::string& root, const std::string& 
     return content.str();
 }
 
-/// Raises an AccountRequest for a body, and returns the reply. The body consists of a length byte, the header
-/// "app-action-platform-version[-checksum]", and the fields of the action.
+/// Raises an AccountRequest for the body of a web request, and returns the reply. The body consists of a length byte,
+/// the header "app-action-platform-version[-checksum]", and the fields of the action.
 std::string AnswerAccountRequest(const std::string& body) {
     ByteReader reader(AsBytes(body));
     const ConstSegment headerBytes = reader.ReadBytes(reader.ReadByte());

@@ -20,7 +20,8 @@ using namespace guild_error;
 
 constexpr uint8_t kFoundForYuanbao = 2;
 
-/// The PK value of every role in the sandbox is 0.
+/// Returns whether the role meets the guild's conditions for applicants. Its PK value counts as 0, because roles have
+/// no PK value in the sandbox.
 bool MeetsConditions(const Role& role, const tagGuildBase& guild) {
     return role.record.nLevel >= guild.nApplyLevel && role.Get(Att::Comprehension) >= guild.nApplyWuXin &&
            (guild.nApplyRoot < 0 || role.record.nRoot == guild.nApplyRoot) &&

@@ -22,9 +22,9 @@ public:
 
     /// Adds a building and gives it an id. Does not notify the client.
     dulm::BuildData& Add(dulm::BuildData build);
-    /// Sends the building's record and the clan's numbers that have changed.
+    /// Sends the building's record, and those of the clan's totals that have changed.
     void Announce(const dulm::BuildData& build);
-    /// Computes the clan's numbers again from its buildings and members, and sends those that have changed.
+    /// Computes the clan's totals again, such as its number of members, and sends those that have changed.
     void Recount();
     /// Gives a place in the building to a member, or to nobody if `worker` is null. Does not send the building's
     /// record.

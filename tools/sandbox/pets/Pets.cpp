@@ -28,8 +28,8 @@ constexpr float kPetRevivalSeconds = 15;
 /// The client receives a realm as the id of its icon.
 constexpr int32_t kRealmIconBase = 911, kLevelsPerRealm = 10;
 
-/// An attribute that depends on an aptitude. An aptitude of `price` adds 1 to the attribute at each level, if the pet's
-/// growth is 1.
+/// An attribute that depends on an aptitude. With an aptitude of `price` and a growth of 1, the attribute rises by 1 at
+/// each level.
 struct Worth {
     int32_t aptitude;
     Att type;

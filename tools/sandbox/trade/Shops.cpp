@@ -28,7 +28,7 @@ int32_t SellTo(Role& buyer, int32_t itemId, int32_t count, int32_t coin, int32_t
     return 0;
 }
 
-// The mall. These are the rules that its table does not contain.
+// The mall. Its table does not contain the limits of the following two offers.
 
 constexpr int32_t kLimitedOffer = 612, kOfferLimit = 5;
 constexpr int32_t kAdvancedOffer = 615, kAdvancedLevel = 5;

@@ -11,7 +11,7 @@ namespace sandbox {
 /// The id of a posthouse is its map's id * kPostsOnMap + its number on that map.
 constexpr int32_t kPostsOnMap = 1000;
 
-/// One map with everything that is on it. Each player sees the whole map.
+/// One map with everything that is on it. Each player on the map receives all its units, at any distance.
 class Map : public States {
 public:
     /// A rectangle on the map. Players who enter it are sent to a posthouse.

@@ -16,7 +16,7 @@ class Role;
 using Point = engine::Vec2;
 using Att = ActorAttrType;
 
-/// Attributes such as speed and size are whole numbers, multiplied by this.
+/// Attributes such as speed and size are whole numbers: the real value multiplied by this factor.
 constexpr int32_t kWireScale = 10000;
 
 /// A role or a creature. Its functions send changes to the clients that need them.

@@ -107,8 +107,8 @@ ANSWER(NET_SIC_stop_walk) {
     // A client that starts a dash while walking reports a stop at the starting point. This stop is outdated, so it is
     // ignored.
     if (!role || role->Is(Constants::ES_Assault)) return;
-    // This request contains x and z of a quaternion, not a direction. It is sent on unchanged, but the unit
-    // keeps its real direction.
+    // This request contains x and z of a quaternion, not a direction. The clients receive these values unchanged,
+    // but the unit keeps its real direction.
     const Point facing = std::exchange(role->facing, {request.faceTo0, request.faceTo1});
     role->StandAt(point);
     role->facing = facing;

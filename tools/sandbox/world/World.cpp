@@ -19,7 +19,7 @@ constexpr int32_t kHumanKind = 1;  // an id of HeroQualification
 constexpr int32_t kFlair = 60;
 constexpr int16_t kRootStrength = 100;
 
-/// Reads the map file that the client uses, too.
+/// Reads the map's file, which the client also uses.
 std::optional<TilemapFile> ReadTilemap(const std::string& scene) {
     const std::string folder = engine::Platform::Instance().assetFolder + "/ab/windows/";
     const auto manifest = engine::ArchiveManifest::Open(folder + "windows");

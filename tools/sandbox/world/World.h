@@ -23,7 +23,7 @@ public:
     /// Creates a leader for this account, with its first disciples. If the request contains no face, the face is
     /// random.
     Role& FoundFamily(Account& account, const NET_SIC_create_role& request);
-    /// Creates a role with a random face and full health. `id` is 0, or comes from NextRoleId.
+    /// Creates a role with a random face and full health. If `id` is 0, the role gets a new id.
     Role& CreateRole(const std::string& name, uint8_t sex, Role* leader = nullptr, int32_t id = 0);
     int32_t NextRoleId() { return ++lastRoleId; }
     Role* FindRole(int32_t id) const;
