@@ -47,7 +47,7 @@ void AddTables(const Sources& sources, std::string_view folder, ConfigSet& set, 
     }
 }
 
-/// Skips comments, which are lines that begin with "#" or contain no colon.
+/// Merges the texts into one table. Skips comments, which are lines that begin with "#" or contain no colon.
 std::string MergeTexts(const Sources& sources, Faults& faults) {
     std::string table;
     std::map<std::string_view, std::string> places;  // where each key is defined

@@ -15,8 +15,8 @@ struct Faults {
         try {
             work();
         } catch (const ContentError& error) {
-            // Skips repeated messages: several files can read the same companion file, and each of them reports its
-            // faults.
+            // Skips a repeated message. Several files can read the same companion file, and a fault in it is reported
+            // for each of these files.
             if (std::ranges::count(messages, error.what()) == 0) messages.push_back(error.what());
         }
     }

@@ -13,9 +13,9 @@ struct Value {
     enum class Kind { Unset, Object, Array, Other };
 
     Kind kind = Kind::Unset;
-    std::string key;             // in the parent object, as the source writes it
-    std::string text;            // a scalar, or the items of an array
-    std::vector<Value> members;  // of an object
+    std::string key;             // the key in the parent object, with its escape sequences
+    std::string text;            // the value, or the items of an array with commas between them
+    std::vector<Value> members;  // only for an object
 };
 
 void Write(const Value& value, std::string& out) {

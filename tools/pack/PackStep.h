@@ -19,7 +19,7 @@ struct Product {
     std::string name;
     std::string kind;  ///< the kind of the stored asset, such as "wav"
     std::vector<uint8_t> bytes;
-    int line = 1;                       ///< where the source file defines it
+    int line = 1;                       ///< where the source file defines the asset
     std::string archive;                ///< if empty, the place follows from `builtIn` and the source file's folder
     bool builtIn = false;               ///< stored as a built-in resource, unless `archive` is set
     std::vector<Reference> references;  ///< the other assets that this asset uses

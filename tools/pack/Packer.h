@@ -9,7 +9,7 @@ namespace pack {
 inline constexpr char kServerFolder[] = "server";    ///< the root of the update server
 inline constexpr char kPackageFolder[] = "package";  ///< a Platform::assetFolder with all archives
 inline constexpr char kMinimalFolder[] = "minimal";  ///< a Platform::assetFolder with only the built-in resources
-inline constexpr char kConfigsFolder[] = "configs";  ///< the files of set 0, for ConfigsPath and HotFixPath
+inline constexpr char kConfigsFolder[] = "configs";  ///< the first configuration set, for ConfigsPath and HotFixPath
 inline constexpr char kPublicKeyFile[] = "public.key";
 
 struct PackOptions {

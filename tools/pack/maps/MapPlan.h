@@ -43,7 +43,7 @@ struct MapPlan {
         std::map<std::string, std::string> properties;
     };
 
-    /// The result contains pointers into `scenery`.
+    /// Reads a map from its source file. `scenery` must outlive the result, which contains pointers into it.
     static MapPlan Read(const SourceFile& file, const Scenery& scenery);
 
     bool IsOnRim(Vec2 point) const;

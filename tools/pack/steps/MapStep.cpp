@@ -13,7 +13,7 @@ using zevrin::Format;
 /// node draws it a second time, partly transparent and in front of these people. The second picture omits the part in
 /// front of Prop::Front, such as a doorstep, because it would cover things that lie there.
 std::string SceneryNode(const MapPlan& plan, float originZ, int firstOrder) {
-    constexpr float kOrdersPerUnit = 100;  // as in SortLayerAdapter
+    constexpr float kOrdersPerUnit = 100;  // the same value as in SortLayerAdapter
     std::string xml = R"(<Node name="Scenery" layer="Ground" rotation="90 0 0">)";
     for (int order = firstOrder; const MapPlan::Prop& prop : plan.props) {
         const std::string sprite = Format(R"(<Sprite sprite="@{0}:{1}" position="{2:F2} {3:F2} 0")", kSceneryAtlas,

@@ -23,7 +23,8 @@ using namespace Constants;
 constexpr int32_t kStandIns = 30, kFirstStandInId = 900000;
 constexpr int32_t kChallengesADay = 5, kMostBought = 10, kMostPowerUps = 5;
 constexpr double kCooldownSeconds = 60;
-/// The differences in rank between the player and the opponents on offer. Ladder::opponentSet is added to each.
+/// The differences in rank between the player and the opponents that the player can challenge. Ladder::opponentSet is
+/// added to each difference.
 constexpr int32_t kRankGaps[] = {12, 5, 1};
 constexpr int32_t kOpponentSets = 3;
 

@@ -52,7 +52,7 @@ struct Expedition {
     }
 
     NET_S2C_InitExploreReward map;
-    /// The monster that the player is fighting for a cell, and this cell.
+    /// The monster that must die before a cell is completed, and this cell. Null if there is no such fight.
     Creature* ambusher = nullptr;
     ExploreRewardSync contested;
 };

@@ -1,5 +1,5 @@
-// The family's library, and how roles comprehend, cultivate and forget skills. Progress is made once in each day of the
-// game world, while the player is online.
+// The family's library, and how roles comprehend, cultivate and forget skills. Roles make progress once in each day of
+// the game world, while the player is online.
 
 #include <algorithm>
 #include <cmath>

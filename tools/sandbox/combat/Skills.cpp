@@ -78,8 +78,8 @@ int32_t WhyNotCast(Role& role, const SkillTmpl& skill, const Aim& aim) {
     if (aim.target->IsDead()) return kSilently;
     if (!AreFoes(role, *aim.target)) return kNotAFoe;
     if (role.DistanceTo(*aim.target) <= ReachOf(skill, *aim.target) + kRangeSlack) return 0;
-    // Between the casts of a ranged skill, a client sends normal attacks from any distance. Refuses them without a
-    // text.
+    // Between the casts of a ranged skill, a client sends normal attacks from any distance. Refuses them without
+    // showing an error to the player.
     return skill.id == kNormalAttack ? kSilently : kTooFar;
 }
 
@@ -168,7 +168,8 @@ ON(DescribingDisciple) {
 }
 
 ON(MapEntered) {
-    // The client does not put the skills of the initial list on the skill bar. It does so when it receives them again.
+    // The client does not put the skills of the initial list on the skill bar. It does so when it receives a skill
+    // again, so this sends each skill once more.
     if (std::exchange(event.role.State<SkillBook>().putOnBar, true)) return;
     for (const tagSkillMsgInfo& record : RecordsOf(event.role)) event.role.Send(NET_SIS_add_skill{record});
 }

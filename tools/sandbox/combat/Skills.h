@@ -14,7 +14,7 @@ constexpr int32_t kLayersOfSkill = 100;
 struct HeldSkill {
     const config::SkillTmpl* tmpl;
     int32_t proficiency = 0;
-    /// How the role cultivates the skill: 0 for not at all, 1 as a main skill, 2 as a further one.
+    /// How the role cultivates the skill: 0 for not at all, 1 as a main skill, 2 as a secondary skill.
     uint8_t state = 0;
     /// Whether the player has switched on the automatic use of the skill.
     bool isOn = false;

@@ -29,7 +29,7 @@ int32_t LifeSpanOf(const Role& member) {
     return member.Get(Att::Life) * kDaysInAYear;
 }
 
-/// Ages the family. Nobody dies here: the age stops at the end of the life span.
+/// Makes all members of the family older. Nobody dies here: a member's age stops at the end of the life span.
 void PassDays(Role& leader, int32_t days) {
     int32_t& date = Home::Of(leader).force.time;
     leader.Send(S2C_UpdateForceSingleData{Constants::EFST_Time, date += days});
@@ -57,7 +57,8 @@ ON(Tick) {
     }
 }
 
-/// Simulates an absence. Each day gives one point of experience. Members whose life span ends in this time die.
+/// Simulates an absence. Each member gains one point of experience for each day. Members whose life span ends in this
+/// time die.
 ON(GmCommand) {
     if (event.word != "seclude") return;
     Role& leader = event.role.leader;

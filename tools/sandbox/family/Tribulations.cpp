@@ -29,7 +29,7 @@ constexpr float kBoltPause = 2.5f;
 constexpr int32_t kBoltsToKill = 3, kDemonHealthPercent = 75, kDemonBlowsToKill = 25;
 constexpr Point kDemonOffset{2, 0};
 
-/// The present tribulation in a leader's family. Only one member at a time can attempt one.
+/// The tribulation in progress in a leader's family. Only one member at a time can undergo a tribulation.
 struct Ordeal {
     Role* role = nullptr;
     int32_t kind = 0;
