@@ -15,7 +15,7 @@ namespace pack {
 struct BuiltArchives {
     std::vector<uint8_t> resources;
     engine::ArchiveManifest manifest;
-    std::map<std::string, std::vector<uint8_t>> files;  ///< by hash
+    std::map<std::string, std::vector<uint8_t>> files;  ///< the content of each archive file, by its hash
 };
 
 /// Sorts products into archives, atlases and the built-in resources, and finds the dependencies between the archives.

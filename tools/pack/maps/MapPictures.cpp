@@ -20,7 +20,7 @@ constexpr Vec2 kTileSize{10.24f, 15.36f};
 /// Pixels per world unit. A low number is enough, because the ground has only soft shapes. Sharp details belong to the
 /// scenery.
 constexpr float kTilePixels = 75;
-constexpr float kOverviewPixels = 1400;  // along the longer side
+constexpr float kOverviewPixels = 1400;  // the length of the picture's longer side
 
 /// One layer of paint for all shapes of a kind. For each kind, the widest layer is painted first.
 struct Coat {

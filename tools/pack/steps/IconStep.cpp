@@ -24,7 +24,7 @@ constexpr float kOutlinePoints = 1.5f;
 constexpr float kGlyphOutlinePoints = 2.5f;
 constexpr float kGlyphWeightPoints = 0.6f;
 constexpr size_t kMaxCharacters = 2;
-constexpr float kPairScale = 0.64f;  // of the font size, so that two characters fit
+constexpr float kPairScale = 0.64f;  // the share of the font size at which two characters fit
 constexpr Color32 kInk{0x0f, 0x17, 0x1c, 0xff};
 constexpr Color32 kPaper{0xef, 0xe6, 0xd0, 0xff};
 

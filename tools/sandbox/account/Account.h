@@ -18,8 +18,8 @@ struct Account : States, Tracked {
     std::string name;
     /// Empty for an account that was created without a registration. Such an account accepts every password.
     std::optional<std::string> password;
-    /// The token of the latest login. The gate accepts only this token. It does not check the tokens of distribution
-    /// channels.
+    /// The token of the latest login. The gate accepts only this token. The gate does not check the tokens of
+    /// distribution channels.
     std::string token;
     /// The code that the gate sent when it last accepted the account. The game server accepts only this code.
     std::optional<int32_t> verifyCode;

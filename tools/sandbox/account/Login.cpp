@@ -27,7 +27,8 @@ namespace Crypto = engine::Crypto;
 constexpr int kFactorBytes = 8;
 constexpr size_t kTokenBytes = 16;
 
-/// Adds one of the factors to each byte, in turn. If `sign` is -1, subtracts them instead.
+/// Adds the first factor to the first byte, the second to the second, and so on, and repeats the factors as needed. If
+/// `sign` is -1, subtracts them instead.
 std::string Mix(ConstSegment bytes, ConstSegment factors, int sign) {
     std::string text(AsText(bytes));
     for (size_t i = 0; i < text.size(); ++i) text[i] = char(text[i] + sign * factors[i % factors.size()]);

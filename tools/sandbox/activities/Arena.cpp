@@ -52,8 +52,7 @@ struct Ladder {
                 .n32Rating = RatingAt(rank)};
     }
 
-    /// Returns the opponents that the player can challenge. They rank above the player, but near the top of the ranking
-    /// also below.
+    /// Returns the opponents that the player can challenge. They rank above the player if possible, otherwise below.
     std::vector<tagJJCTargetRoleInfo> Opponents() const {
         std::vector<tagJJCTargetRoleInfo> opponents;
         for (int32_t gap : kRankGaps) {

@@ -208,7 +208,8 @@ ANSWER(skill::NET_SIC_skill_interrupt) {
 ANSWER(C2S_LookRemoteView) {}
 
 ON(Died) {
-    // Ends a channelled skill without notifying the clients, because they would then show the dead unit standing.
+    // Ends a channelled skill without notifying the clients, because a client that is notified would show the dead unit
+    // standing.
     event.victim.State<Caster>().channel = nullptr;
 }
 

@@ -39,7 +39,8 @@ constexpr float kTrialSlack = 2;
 constexpr float kBreathSeconds = 2;
 constexpr int32_t kBreathsToRecover = 8;
 
-/// The breakthrough in progress in a leader's family. When any member begins another one, it replaces this one.
+/// The breakthrough in progress in a leader's family. When any member begins a new breakthrough, it replaces the old
+/// one.
 struct Attempt {
     Role* role = nullptr;
     size_t checkpoint = 0;

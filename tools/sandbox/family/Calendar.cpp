@@ -20,7 +20,7 @@ namespace {
 
 constexpr int32_t kLongestSeclusion = 100 * kDaysInAYear;
 
-/// The seconds that have passed of the present day. Only leaders have this state.
+/// The seconds since the present day of the game world began. Only leaders have this state.
 struct Hourglass {
     float seconds = 0;
 };
