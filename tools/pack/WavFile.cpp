@@ -13,8 +13,8 @@ constexpr int kBlockBytes = 64;
 constexpr int kBlockHeaderBytes = 4;
 constexpr int kBlockSamples = 1 + 2 * (kBlockBytes - kBlockHeaderBytes);
 
-/// Encodes each sample as its difference from the previous one. The unit is a quarter of a step, and the step grows and
-/// shrinks with the differences.
+/// Encodes each sample as its difference from the previous one, in quarters of the current step size. Large differences
+/// increase the step size, and small ones reduce it.
 class StepCoder {
 public:
     int16_t Level() const { return static_cast<int16_t>(level); }

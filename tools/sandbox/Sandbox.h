@@ -18,7 +18,7 @@ class Listener;
 /// during Update and Exchange, so a test can run them on its stepped clock.
 class Sandbox {
 public:
-    /// Returns the sandbox whose runtime is current. For use in the rules.
+    /// Returns the sandbox that runs the calling code, such as a rule (see Rules.h).
     static Sandbox& Current();
 
     Sandbox();

@@ -20,7 +20,7 @@ namespace {
 
 constexpr int32_t kLongestSeclusion = 100 * kDaysInAYear;
 
-/// The seconds since the present day of the game world began. Only leaders have this state.
+/// The seconds that have passed in the current day of the game world. Only leaders have this state.
 struct Hourglass {
     float seconds = 0;
 };

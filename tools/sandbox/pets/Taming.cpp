@@ -22,7 +22,8 @@ using pet::tagPetInfo;
 
 // Error codes: the client shows the text "E_Hero_<code>".
 constexpr int32_t kNoSuchPet = 1, kFighting = 2, kTooFewItems = 3, kNoRoomForGear = 23;
-// Error codes: the client shows the text "E_UseItem_<code>". The first code has the same meaning in "E_Combat".
+// Error codes: the client shows the text "E_UseItem_<code>". If the list is full when a player catches a pet, the
+// client shows "E_Combat_301".
 constexpr int32_t kListFull = 301, kListAtLongest = 302;
 
 constexpr float kCatchRange = 4;

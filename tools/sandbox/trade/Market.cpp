@@ -43,8 +43,8 @@ struct Listing {
     int32_t price = 0, state = 0, upTime = 0, endTime = 0;
 };
 
-/// Returns whether the item matches a search key: either a category from the client's layout, or a part of the item's
-/// name.
+/// Returns whether the item matches a search key. The key is a category from TradingView.xml, such as "#weapon", or a
+/// part of the item's name.
 bool MatchesKey(const config::ItemTmpl& tmpl, const std::string& key) {
     using namespace Constants;
     const bool isEquipment = tmpl.id > ITEM_ID_EQUIP_START;
