@@ -120,8 +120,8 @@ bool Window::PumpEvents() {
             input.Translate(event, Metrics());
         }
     }
-    // Turn vertical sync off without focus. Some desktops show a covered window only once a second, and vertical sync
-    // would slow the game down to that rate.
+    // While the window lacks the keyboard focus, turn vertical sync off. Some desktops show a covered window only once
+    // a second, and vertical sync would slow the game down to that rate.
     rasterizer->SetVsync(vsync && HasFocus());
     return !closed;
 }
