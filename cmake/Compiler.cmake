@@ -56,7 +56,9 @@ endif()
 # Links every library, even if no code refers to its symbols. Components, routes and handlers register themselves.
 add_link_options(LINKER:--no-as-needed)
 
-# Uses paths relative to the checkout, so that all checkouts can share the cache.
+# Uses paths relative to the checkout, so that all checkouts can share the cache. This includes the paths in the messages
+# of failed tests.
+add_compile_options(-fmacro-prefix-map=${CMAKE_SOURCE_DIR}/=)
 find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
