@@ -102,7 +102,8 @@ private:
     int64_t mUnixMs = -kDaysBeforeEpoch * TimeSpan::kDay;
 };
 
-/// The current time and the time zone of the device. Each runtime can replace both, for tests. Main thread only.
+/// The current time and the time zone of the device. Tests can replace both, separately for each client (`Runtime`).
+/// Main thread only.
 class Clock {
 public:
     static DateTime UtcNow();

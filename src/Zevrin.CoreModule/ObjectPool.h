@@ -105,7 +105,6 @@ public:
         return true;
     }
 
-    /// Whether `item` is currently in the pool.
     bool Contains(const T* item) const {
         std::lock_guard lock(mMutex);
         return std::any_of(mIdle.begin(), mIdle.end(), [item](const auto& idle) { return idle.get() == item; });

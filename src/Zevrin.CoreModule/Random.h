@@ -7,10 +7,10 @@ namespace zevrin {
 /// Generates pseudo-random numbers for the game, not for security. The same seed gives the same sequence on every
 /// platform.
 ///
-/// The static functions use the generator of the current runtime. Call them only on the main thread.
+/// Each client (`Runtime`) has its own generator, which the static functions use. Call them only on the main thread.
 class Random {
 public:
-    /// Takes its seed from the runtime's generator. So after `InitState`, this generator is repeatable too.
+    /// Takes its seed from the client's generator. So after `InitState`, this generator is repeatable too.
     Random();
     explicit Random(uint64_t seed) : mState(seed) {}
 
@@ -23,7 +23,7 @@ public:
     /// Returns a number in [0, 1).
     double NextDouble();
 
-    /// The runtime's generator. Its first seed is random.
+    /// The client's generator. Its first seed is random.
     static Random& Shared();
     static void InitState(uint64_t seed);
 

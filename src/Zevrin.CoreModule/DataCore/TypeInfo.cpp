@@ -55,7 +55,8 @@ void AddStep(TypeInfo& info, const TypeInfo::WireStep& step) {
     info.wireSteps.push_back(step);
 }
 
-/// Adds a value of `type` at `offset` to the wire steps of `info`.
+/// Appends the steps for a value of `type`, at `offset` in the record, to the steps that encode and decode the record
+/// `info` (TypeInfo::WireStep).
 void AddToWire(TypeInfo& info, const TypeInfo& type, size_t offset) {
     info.minWireSize += type.minWireSize;
     if (type.kind == ValueKind::Record || type.kind == ValueKind::FixedArray) {

@@ -19,12 +19,15 @@ class INetEventHandler;
 
 enum class ConnectResult : int32_t { success, failed, invalidAddress, duplicateLink, connecting };
 
-/// A channel: one connection to one server. It must be owned by a `std::shared_ptr`.
+/// A channel: one connection to one server. A `std::shared_ptr` must own it.
 ///
-/// Send and disconnect from any thread, but call `Update`, `Request` and `Dispose` only on the main thread. The connect
-/// callback and `OnNetDisconnect` may run on any thread, usually one without a `Runtime`, so they should only forward
-/// the event to the main thread. The owner must call `Dispose` when it is finished. Otherwise the socket thread could
-/// release the last reference and destroy the response handlers on the wrong thread.
+/// - Any thread may send packets and disconnect.
+/// - Only the main thread may call `Update`, `Request` and `Dispose`.
+/// - The connect callback and `OnNetDisconnect` may run on any thread. They should only forward the event to the main
+///   thread, because on most other threads the client's singletons are not available.
+///
+/// The owner must call `Dispose` when it no longer needs the channel. Otherwise the socket thread could release the
+/// last reference, and so destroy the response handlers on the wrong thread.
 class NetClient : public std::enable_shared_from_this<NetClient> {
 public:
     enum class Status : uint8_t { None, Connecting, ConnectFailed, Connected, Disconnect };
