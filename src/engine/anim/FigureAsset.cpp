@@ -1,5 +1,5 @@
-// A .figure file names a skeleton and some of its skins. These skins become part of the figure's set-up look
-// (docs/art.md).
+// A .figure file names a skeleton and some of its skins. The figure always wears these skins. The skins that SetSkin
+// chooses are worn over them.
 
 #include "engine/anim/LineReader.h"
 #include "engine/anim/SkeletonData.h"

@@ -50,7 +50,8 @@ public:
 
     /// Advances the clip that SetAnimation started, and the fade from the previous clip.
     void Advance(float seconds);
-    /// For an Animator: shows a clip of this data at a position from 0 to 1, in place of the present clip.
+    /// For an Animator: shows one of this skeleton's clips in place of the present one. `position` is a time in the
+    /// clip, from 0 at its start to 1 at its end.
     void Show(const AnimationClip* clip, float position);
 
     /// Throws without data.

@@ -14,8 +14,9 @@ namespace engine {
 struct Markup;
 struct SharedMarkup;
 
-/// The data that layouts share: the theme's colours and styles, the pieces, and the additions to slots. They are read
-/// from files with the root <Theme>, <Pieces>, <Piece>, <Additions> or <Addition>. Add these files before you
+/// The data that layouts share: the theme's colours and styles, the pieces, and the additions. An addition is an
+/// element that one area adds to a slot, a named place in the layout of another area (docs/layouts.md). The data is
+/// read from files with the root <Theme>, <Pieces>, <Piece>, <Additions> or <Addition>. Add these files before you
 /// instantiate a layout that uses them.
 class LayoutLibrary : public zevrin::Singleton<LayoutLibrary> {
 public:
@@ -34,7 +35,7 @@ public:
 
     /// The layout files and shared files that have been used so far.
     const std::set<std::string>& UsedFiles() const { return usedFiles_; }
-    /// Returns a message for each addition whose slot has not appeared in any layout used so far.
+    /// Returns an error text for each addition to a slot that none of the layouts used so far contains.
     std::vector<std::string> UnplacedAdditions() const;
 
 private:

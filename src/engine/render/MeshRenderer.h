@@ -12,8 +12,9 @@ namespace engine {
 /// next ones.
 class MeshRenderer : public Renderer {
 public:
-    /// The texture comes from `sprite` if there is one. The vertices then use its OuterUv or InnerUv. Otherwise
-    /// `texture` is used. Without both, only the colours are drawn. Textures do not repeat.
+    /// The triangles show the picture of `sprite`, or `texture` if there is no sprite. Without both, only the colours
+    /// are drawn. With a sprite, pass texture coordinates from its OuterUv or InnerUv to the functions that add
+    /// vertices. Textures do not repeat.
     SpritePtr sprite;
     TexturePtr texture;
     /// Multiplies the colours of the vertices.

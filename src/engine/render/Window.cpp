@@ -54,7 +54,8 @@ SDL_Window* Open(const std::string& title, int width, int height, bool fullScree
     return window;
 }
 
-/// Returns the area between the desktop's bars where the content of a window can be, in the desktop's units.
+/// Returns the largest area for the content of a window, in the desktop's units: the desktop without its own bars, and
+/// without the title bar and the borders of the window.
 SDL_Rect FreeArea(SDL_Window* window) {
     SDL_Rect area{};
     SDL_GetDisplayUsableBounds(std::max(SDL_GetWindowDisplayIndex(window), 0), &area);

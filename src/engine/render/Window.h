@@ -19,7 +19,8 @@ public:
     Rasterizer& GetRasterizer() { return *rasterizer; }
     bool IsMinimized() const;
     bool HasFocus() const;
-    /// The largest size of the window's content, in pixels, that fits on the desktop beside its bars.
+    /// The size of the largest content, in pixels, with which the whole window fits on the desktop. The desktop's own
+    /// bars, the window's title bar and its borders need some of the space.
     Vec2 Room() const;
     /// The size is in pixels. It is limited to the free area of the desktop.
     void Resize(int width, int height, bool fullScreen);

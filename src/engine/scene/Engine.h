@@ -37,7 +37,7 @@ public:
 
     /// Requests the end of the main loop.
     void Quit() { quitting_ = true; }
-    /// Also true while the client shuts down.
+    /// Whether Quit has been called, or the client is destroying its nodes because it ends.
     bool IsQuitting() const;
 
 private:

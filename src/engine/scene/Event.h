@@ -56,7 +56,6 @@ struct WiredCall {
     bool passesValue = false;
 };
 
-/// The common base class of all events; see Event.
 class EventBase {
 public:
     /// Removes the handlers that `owner` added.

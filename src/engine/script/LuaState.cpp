@@ -15,9 +15,9 @@ namespace {
 
 using Host = ScriptValue::Host;
 
-// Scripts hold each HostObject through a userdata, the view. The view refers to a second userdata, the keeper, which
-// owns the HostObject. Only the keeper has a finalizer. If the view had one, Lua would remove it later from weak tables
-// that use it as a key.
+// Scripts hold each HostObject through two userdata values of Lua. The script sees the first one, the view. The view
+// refers to the second one, the keeper, which owns the HostObject. Only the keeper has a finalizer. If the view had
+// one, a weak table with the view as a key would keep that entry one garbage collection longer.
 constexpr char kHostType[] = "HostObject";
 constexpr char kKeeperType[] = "HostKeeper";
 /// The name of a table in Lua's registry. It contains the views that scripts still hold, by ViewKey.

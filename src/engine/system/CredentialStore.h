@@ -9,9 +9,9 @@ namespace engine {
 /// folder. Only that user can read the two files. A copy of the configuration folder alone therefore reveals no
 /// secrets. A store that is damaged or has lost its key counts as empty. If saving fails, a warning is logged.
 ///
-/// The secrets belong together, like a name and its password. A running client therefore uses its own secrets, even
-/// when another client changes the files. Setting a secret replaces all secrets in the files. Removing a secret leaves
-/// the files unchanged if another client has written them.
+/// The secrets belong together, like a name and its password. So the secrets of two clients are never mixed: each
+/// client loads all secrets once, and then uses this copy. Set writes the whole copy to the files. Remove does so only
+/// if no other client has changed the files since.
 class CredentialStore {
 public:
     /// Returns an empty text when there is no such secret.

@@ -24,7 +24,8 @@ public:
     bool quick = false;
     /// Whether this is the default answer of a question, which the Return key chooses.
     bool suggested = false;
-    /// Whether this is a row of a list. When the row shows another item, the list itself marks the row as new.
+    /// Whether this is a row of a list. Then OnLookChanged does nothing, because the list itself makes the row ignore
+    /// input for a moment when the row shows another item.
     bool isRow = false;
 
 private:

@@ -229,7 +229,9 @@ void PointerRouter::MarkNew(Node* node) {
     for (auto& [id, pointer] : pointers_) {
         if (pointer.clickable && pointer.clickable->IsWithin(node)) pointer.clickable = nullptr;
     }
-    // A window's nodes are enabled from the top down: skip descendants of the node that was marked last.
+    // If the last entry of `changes_` is just as new and contains this node, the node needs no entry of its own,
+    // because IsNew also checks a node's parents. This saves most entries when a window opens: its nodes are enabled
+    // from the top down.
     const bool isKnown =
         !changes_.empty() && changes_.back().seen == kNotYet && node->IsWithin(changes_.back().node.Get());
     if (!isKnown) changes_.push_back({node, kNowhere, kNotYet});

@@ -41,8 +41,9 @@ public:
     /// Clicks a node on behalf of a key, if a pointer could click it. The same key does not click two different nodes
     /// in quick succession.
     void ClickByKey(Node* node, KeyCode key);
-    /// Call this whenever a request is sent to the server, or something has a similar effect. After a click that sent a
-    /// request, the second press of a double click is ignored, unless the handler allows quick repeats.
+    /// Call this for each request to the server, and for everything else that a double click must not do twice, such as
+    /// a payment. If a click has called this, the second press of a double click is ignored, unless the handler allows
+    /// quick repeats.
     void OnRequestSent() { ++requestCount_; }
 
     /// The node with the keyboard focus, or null. It loses the focus when it is deactivated.
