@@ -31,7 +31,7 @@ public:
     void Init(int32_t idx, const std::vector<std::string>& configBinFiles,
               const std::vector<std::string>& configBinMD5);
 
-    /// Changes only the index, not the source.
+    /// Changes only the number that configIdx returns. The files still come from the previous set until ReloadConfig.
     void SetMode(int32_t idx) { setIndex = idx; }
 
     /// Uses the pack of set `idx` as the source, if it has one, and loads everything again.

@@ -23,7 +23,7 @@ public:
     /// tips. Does nothing when `content` is blank. Throws FormatError at the first line that is not UTF-8.
     static void LoadFromFile(std::string_view content);
 
-    /// Removes the key when `val` is empty.
+    /// Removes the key when `val` is nullopt. An empty text is stored like any other text.
     static void SetValue(std::string_view key, std::optional<std::string_view> val);
 
     static std::string GetValue(std::string_view key);

@@ -1,4 +1,4 @@
-/// Attribute ids. Include "gameConfigs/Constants.h".
+/// Attribute ids. "gameConfigs/Constants.h" includes all files of this folder, and has the names of codes for display.
 #pragma once
 
 #include <cstdint>

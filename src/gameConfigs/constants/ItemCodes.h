@@ -1,4 +1,5 @@
-/// Codes of items, currencies and shops. Include "gameConfigs/Constants.h".
+/// Codes of items, currencies and shops. "gameConfigs/Constants.h" includes all files of this folder, and has the names
+/// of codes for display.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,5 @@
-/// Codes of roles and their states. Include "gameConfigs/Constants.h".
+/// Codes of roles and their states. "gameConfigs/Constants.h" includes all files of this folder, and has the names of
+/// codes for display.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,5 @@
-/// Codes of guilds, chat, friends and quests. Include "gameConfigs/Constants.h".
+/// Codes of guilds, chat, friends and quests. "gameConfigs/Constants.h" includes all files of this folder, and has the
+/// names of codes for display.
 #pragma once
 
 #include <cstdint>

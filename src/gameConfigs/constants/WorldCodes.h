@@ -1,4 +1,5 @@
-/// Codes of scenes, units and skills. Include "gameConfigs/Constants.h".
+/// Codes of scenes, units and skills. "gameConfigs/Constants.h" includes all files of this folder, and has the names of
+/// codes for display.
 #pragma once
 
 #include <cstdint>

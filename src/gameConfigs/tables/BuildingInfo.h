@@ -24,7 +24,8 @@ struct BuildingInfo {
     std::vector<int32_t> needItem2;     // items that an upgrade needs
     std::vector<int32_t> needItemNum2;  // amount of each of these items
     int32_t buildType = 0;
-    /// The first and the last id of the building's recipes (Forging). For a mine, the id of its only recipe.
+    /// The ids of the first and the last recipe that the building can produce, in the table Forging. For a mine, only
+    /// the id of its single recipe.
     std::vector<int32_t> buildingId;
     int32_t forcesMaxBuilding = 0;
     int32_t plantMaxBuilding = 0;

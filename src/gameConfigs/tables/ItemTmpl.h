@@ -98,11 +98,12 @@ struct ItemTmpl {
     std::vector<int32_t> composeItem;
     std::vector<int32_t> composeNum;
     int32_t quickUseType = 0;  // button that offers to use the item: 1 "使用", 2 "服用", 3 "打开"; 0 none
-    /// Conditions for using the item, separated by "|". Each condition is a list of numbers, separated by ",". A result
-    /// is 1 for greater, 2 for less and 0 for equal.
+    /// Conditions for using the item, separated by "|". Each condition is a list of numbers, separated by ",":
     /// - 1, attribute, divisor attribute, percentage, result: compares attribute / divisor with the percentage
     /// - 2, attribute, value, result: compares the attribute with the value
     /// - 3, state: the role's cultivation must be full (state 1) or not full (state 2)
+    ///
+    /// `result` is the required result of the comparison: 1 for greater, 2 for less and 0 for equal.
     std::string useItemConditions;
     /// Who can use the item: 0 nobody, 1 everybody, 2 only pets, 3 only people, 4 only the leader.
     int32_t canUseType = 0;
