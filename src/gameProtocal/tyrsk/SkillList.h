@@ -10,7 +10,6 @@ struct NET_SIS_get_role_init_state_skill {
     std::vector<tagSkillMsgInfo> Skill{};
 };
 
-/// Server: a role learned a skill.
 struct NET_SIS_add_skill {
     tagSkillMsgInfo Skill{};
 };
@@ -20,7 +19,6 @@ struct NET_SIS_update_skill {
     tagSkillMsgInfo Skill{};
 };
 
-/// Server: a role lost a skill.
 struct NET_SIS_remove_skill {
     int32_t dwSkillID{};
     int32_t dwHeroId{};
@@ -41,21 +39,18 @@ struct NET_S2C_skill_auto_use {
     bool bAutoUse{};
 };
 
-/// Client: lets a role learn a skill.
 struct NET_SIC_learn_skill {
     int32_t dwSkillID{};
     int64_t n64ItemID{};
     int32_t dwLearnHeroId{};
 };
 
-/// Server: the result of learning a skill.
 struct NET_SIS_learn_skill {
     int32_t dw_error_code{};
     int32_t dwSkillID{};
     int32_t dwLearnHeroId{};
 };
 
-/// Client: raises the level of a skill.
 struct NET_SIC_level_up_skill {
     int32_t dwSkillID{};
     int64_t n64ItemID{};
@@ -63,7 +58,6 @@ struct NET_SIC_level_up_skill {
     int32_t dwLearnHeroId{};
 };
 
-/// Server: the result of raising a skill's level.
 struct NET_SIS_level_up_skill {
     int32_t dw_error_code{};
     int32_t dwSkillID{};
@@ -71,12 +65,10 @@ struct NET_SIS_level_up_skill {
     int32_t dwHeroId{};
 };
 
-/// Client: resets a skill.
 struct NET_C2S_Reset_Skill {
     int32_t dwSkillId{};
 };
 
-/// Server: the result of resetting a skill.
 struct NET_S2C_Reset_Skill_Result {
     int32_t dwSkillId{};
     int32_t nError{};

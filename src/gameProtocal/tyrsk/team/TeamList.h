@@ -46,8 +46,8 @@ struct NET_SIC_change_team_att {
     int32_t dwMaxTransmigration{};
 };
 
-/// Server: the team's target, and the range of levels and rebirths for its members. Some fields are smaller than in the
-/// request.
+/// Server: the team's target, and the range of levels and rebirths for its members. These fields have smaller types
+/// than the same fields of NET_SIC_change_team_att.
 struct NET_SIS_change_team_att {
     uint8_t byBroadcastType{};
     uint8_t dwFatherTarget{};
