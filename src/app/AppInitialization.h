@@ -2,8 +2,8 @@
 
 namespace tyrsk {
 
-/// Starts a client in the current runtime, as far as the first scene. That scene's GameUpdater does the rest while the
-/// engine runs.
+/// Starts a client, up to its first scene. The current `Runtime` owns all singletons of this client. The scene's
+/// GameUpdater does the rest while the engine runs.
 class AppInitialization {
 public:
     AppInitialization() = delete;

@@ -14,7 +14,8 @@ class Interpreter;
 
 namespace tyrsk {
 
-/// The bridge behind HotFix::Current (docs/hotfix.md). An error in the module reaches the caller as a ScriptError.
+/// The object that HotFix::Current returns. It passes calls and packets from the C++ code to the Lua code of the
+/// hot-fix module (docs/hotfix.md). An error in the module reaches the caller as a ScriptError.
 class HotFixImpl final : public NetEventListener, public HotFix::IHotFixImpl {
 public:
     static constexpr uint16_t kDebugPort = 56000;

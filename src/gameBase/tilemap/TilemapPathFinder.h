@@ -28,8 +28,9 @@ struct WalkGrid {
 /// Finds a path with an A* search in eight directions. It estimates distances with the Manhattan distance and stops as
 /// soon as it sees the target, so the path is not always the shortest.
 ///
-/// Do not replace the open list by a heap or change its order: with other rounding, or another order of equal costs,
-/// the search finds other paths.
+/// Do not replace the open list by a heap, and do not change how the costs are calculated or sorted. Several paths
+/// often cost the same. The rounding of the costs and the order of the list then decide which path the search finds, so
+/// the player would walk other ways than before.
 ///
 /// The memory is reused by the next search.
 class TilemapPathFinder {

@@ -9,7 +9,7 @@
 namespace tyrsk {
 namespace {
 
-/// Creates the client's own messages by name.
+/// Creates messages of the types that the C++ code declares, by the names of these types.
 struct Message {};
 
 const TypeInfo& MessageType(const std::string& name) {
@@ -18,15 +18,16 @@ const TypeInfo& MessageType(const std::string& name) {
     return *type;
 }
 
-/// Here and below, `message` is one of the client's messages, or an object of the module.
+/// Here and below, `message` is a message of a type that the C++ code declares, or an object of a Lua class that
+/// encodes and decodes itself.
 bool Send(const ScriptValue& message) {
     if (const RecordObject* record = RecordObject::Of(message)) return NetManager::Send(record->Read());
     if (!message.AsRef()) message.FailNot("a message");
     return NetManager::Send(HotDataObjectAdapter(message.AsRef()));
 }
 
-/// `message` can also be the name of one of the client's messages. Returns nil when the packet's body cannot be
-/// decoded.
+/// Decodes the packet into `message`, which can also be the name of a type that the C++ code declares. Returns nil when
+/// the packet's body cannot be decoded.
 ScriptValue TryGet(const Packet& packet, ScriptValue message) {
     if (const auto* name = message.TryAs<std::string>()) message = RecordObject::Create(MessageType(*name));
     if (const RecordObject* record = RecordObject::Of(message)) {
