@@ -128,7 +128,8 @@ public:
     int32_t GetVariable(int32_t key, int32_t defaultValue) const;
     void SetVariable(int32_t key, int32_t value);
 
-    // Schemes of the skill bar. All functions except SetNormalSkillConfig use the current scheme.
+    // The schemes: three arrangements of the skill bar, between which the player can switch. All functions except
+    // SetNormalSkillConfig use the current scheme.
 
     /// Logs an error and does nothing when there is no such scheme.
     void SetCaseIdx(int32_t idx);

@@ -42,7 +42,7 @@ public:
     };
 
     static constexpr float OFF_STALLINFO = 0.1f;
-    /// Seconds that most short effects of skills and buffs last.
+    /// The usual duration of a short effect, such as that of a skill, in seconds.
     static constexpr float kEffectSeconds = 1.5f;
     // Offsets for GetScreenPosition
     static constexpr Vec3 damagePositionOffset{0, 0.7f, 0};

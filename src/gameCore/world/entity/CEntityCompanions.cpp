@@ -18,7 +18,8 @@ bool IsOfType(const Ref<CEntity>& companion, int32_t type) {
 }  // namespace
 
 void CEntity::TryAddFaBao(int32_t id, CEntity* entity) {
-    // Removes a replaced companion from the map, because nothing else does.
+    // If another companion had this equipment position, its unit must leave the game's map here, because no other code
+    // removes it.
     if (CEntity* replaced = TryGetFaBao(id); replaced && replaced != entity) replaced->OnRemoteRemoved();
     FabaoDic[id] = entity;
     entity->SetHidden(hidden);

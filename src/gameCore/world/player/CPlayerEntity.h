@@ -99,7 +99,7 @@ public:
 
     void InitStates();
     void SetupInitState();
-    /// The main state, or null.
+    /// The main state: what the player is doing now, such as walking or casting (AbstractState.h). May be null.
     AbstractState* State() const { return mainState; }
     /// Both replace the main state without checking its priority. The new state takes over the child states.
     void SetState(StateCode stCode);
@@ -217,8 +217,8 @@ public:
     /// Ends the current walk, and cancels a walk that waits for the end of a cast.
     void StopWalking();
 
-    /// Unless the player is already in range or cannot move, these three start a walk or change the current one. They
-    /// ignore the priority of the main state.
+    /// These three functions start a walk or change the current one, unless the player is already in range or cannot
+    /// move. They replace the main state even if it has a higher priority than walking, such as a cast.
     GoToRangeError GoToSkillCastRange(const config::SkillTmpl* skillTmpl, const CEntity* target, float collisionTimeout,
                                       int32_t maxFindTimes);
     GoToRangeError GoToUnitRange(const CEntity* unit, float distance, float collisionTimeout, int32_t maxFindTimes);

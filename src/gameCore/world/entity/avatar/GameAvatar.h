@@ -126,7 +126,8 @@ public:
     void ClearAll();
 
     bool IsLoading() const;
-    /// The id of the slot's part, or of the part whose load has failed. Otherwise 0 or negative.
+    /// The id of the part in the slot, or of the part whose load has failed. 0 for an empty slot, also while its part
+    /// loads. Negative if ResetReplacement was called during that load.
     int32_t ShownReplacement(int pos) const { return slots.at(size_t(pos)).shown; }
     Node* ReplacementObject(int pos) const { return slots.at(size_t(pos)).object.Get(); }
     bool IsBaseModelSupportBodyPart() const { return IsSkeletonBaseModel(slots[0].shown); }

@@ -4,7 +4,8 @@
 
 namespace tyrsk {
 
-/// On a box in a preview: dragging sideways over the box turns the avatar by one degree per pixel.
+/// A component for the box in front of a previewed avatar. Dragging sideways over this box turns the avatar by one
+/// degree per pixel.
 class GameAvatarRotation : public Component, public DragHandler {
 public:
     void OnDrag(const PointerEvent& event) override {

@@ -49,7 +49,7 @@ public:
 
     explicit Effect(GameEffectManager& manager) : manager(manager) {}
 
-    /// Call it only on a free slot. If the template cannot be loaded, the slot becomes free again.
+    /// Call this only on a free slot. If the effect's layout cannot be loaded, the slot becomes free again.
     void Start(const EffectEntry& entry, const Request& what);
     /// Does nothing until the object has loaded.
     void Update(double now, float dt);

@@ -7,7 +7,7 @@
 namespace tyrsk {
 
 struct EffectEntry {
-    /// The id of the template "effects/<id>".
+    /// The effect's layout is "effects/<id>".
     int32_t effectId = 0;
     /// The drawing order on a unit. 1 is the unit's own order. Effects with lower values are drawn behind the unit,
     /// effects with higher values in front of it.

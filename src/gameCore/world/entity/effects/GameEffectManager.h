@@ -41,8 +41,8 @@ public:
     GameEffectManager();
     ~GameEffectManager();
 
-    /// Plays at the unit's feet. A template with an EffectTimeAdjust follows the unit for some time and sets its own
-    /// duration.
+    /// Plays the effect at the unit's feet. If the effect's layout has an EffectTimeAdjust, this component determines
+    /// how long the effect lasts, and how long it follows the unit. `duration` then has no effect.
     void PlayInActor(int32_t effectPlayId, std::string_view effectStr, CEntity* unit, float playSpeed, float duration);
     /// Stops all effects that PlayInActor has started with that play id.
     void StopBindActorEffect(int32_t effectPlayId);

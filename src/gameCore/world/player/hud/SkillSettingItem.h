@@ -30,7 +30,8 @@ public:
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
 
-    /// A short skill id or the id of an item template; 0 for an empty slot.
+    /// The id of the skill or the item template in the slot. 0 for an empty slot. For a skill, this is the short id,
+    /// without the skill's layer (SkillIds.h).
     int32_t ID = 0;
     SkillSettingPage::SkillItemType ItemType = SkillSettingPage::SkillItemType::Elixir;
     uint8_t Index = 0;

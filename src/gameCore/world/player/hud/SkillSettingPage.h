@@ -70,7 +70,8 @@ private:
     Ref<CustomListView> selectSkillList;
     std::vector<Ref<Toggle>> itemHeaderToggles;
     Ref<Dropdown> dropDown_case;
-    /// Slot i shows entry i of its row in the current scheme.
+    /// The slots for skills, special skills and items. Slot i shows entry i of the current scheme's list for that type
+    /// (PlayerSetting::GetSkillConfig, GetSpSkillConfig and GetItemConfig).
     std::vector<Ref<SkillSettingItem>> skillSettingItems;
     std::vector<Ref<SkillSettingItem>> spSkillSettingItems;
     std::vector<Ref<SkillSettingItem>> propSettingItems;

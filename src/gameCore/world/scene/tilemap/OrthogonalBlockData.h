@@ -8,8 +8,9 @@
 
 namespace tyrsk {
 
-/// The cells of any map, without its objects and without a node. A set bit is a blocked cell, as on the walk grid.
-/// Points are world x and z. Returned points are truncated to whole units.
+/// The cells of any map, read from the map's file. Unlike GameTilemap, the walk grid of the current map, this class
+/// needs no scene and does not have the map's objects. A set bit is a blocked cell, as on the walk grid. Points are
+/// world x and z. Returned points are truncated to whole units.
 class OrthogonalBlockData : public TilemapGrid {
 public:
     /// Reads only the cells, and ignores the rest of the file.
