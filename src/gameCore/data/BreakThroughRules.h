@@ -59,7 +59,6 @@ struct SuccessRates {
             (per(Intensity) * 0.01f + per(MaxHP, lv->att_8) * 0.0625f + per(Physique, lv->blockingNum) * 0.01f) * 100};
     }
 
-    /// The chances that the player sees, limited to 100.
     static SuccessRates Shown(const BaseRoleSync& role) {
         const auto [spirit, mana, physique] = Of(role);
         return {std::min(spirit, 100.0f), std::min(mana, 100.0f), std::min(physique, 100.0f)};

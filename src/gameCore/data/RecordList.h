@@ -26,7 +26,6 @@ int LastIndexOf(const RecordList<Record>& list, int32_t Record::*key, int32_t id
     return index;
 }
 
-/// Does nothing and returns false when `index` is -1.
 template <class Record>
 bool RemoveAt(const RecordList<Record>& list, int index) {
     if (index >= 0) list->erase(list->begin() + index);

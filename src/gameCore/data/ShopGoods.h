@@ -22,7 +22,8 @@ struct ShopGoods {
     /// Empties the list before releasing it, so that it is also empty for others that hold a pointer to it.
     void Clear();
 
-    /// Null until the server has sent the goods. A new list refills the same object, unless Clear was called before.
+    /// Null until the server has sent the goods. When the server sends new goods, Fill writes them into the same
+    /// object, so that a window that holds the pointer sees them too. After Clear, Fill creates a new object.
     List list;
     int32_t refreshTime = 0;
 };

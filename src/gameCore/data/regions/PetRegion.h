@@ -90,7 +90,8 @@ public:
     void OnPetDead(int32_t petId, int32_t reviveTime);
     void OnPetStatusChanged(const pet::NET_SIS_pet_start_fighting& data);
 
-    /// An entry of a pet's sEquip is empty when its serial number is 0.
+    /// Puts the item into the last entry of the pet's sEquip that is empty or already has this item. If there is none,
+    /// adds an entry. An entry with the serial number 0 is empty.
     void TryAddPetEquip(int32_t petId, const tagItem& item, const tagEquipSpec& es);
     std::shared_ptr<tagEquip> RemovePetEquip(int32_t petId, int64_t itemId);
     /// Copies the equipment slot at `position` into each pet's sEquip.

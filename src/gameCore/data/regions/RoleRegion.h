@@ -153,7 +153,8 @@ public:
     void UpdateRoleBaseData(const pet::tagPetInfo& info);
     /// Unlike UpdateRoleBaseData, this may move the player's role to another family.
     void UpdateRoleBaseDataSync(const BaseRoleSync& data);
-    /// Also removes the pet or the unborn child with this id.
+    /// Removes the record with this id: a role, a pet or an unborn child. Also removes it from PetRegion and
+    /// FetusRegion.
     void RemoveRoleData(int32_t dwId);
     /// Replaces the record of an own role by `record`, which is a part of a larger record. Does nothing when there is
     /// no such own role, or when it is the player's.

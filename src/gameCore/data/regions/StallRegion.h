@@ -35,7 +35,7 @@ public:
     bool IsPlayerRoleInStalling() const;
     /// Whether stall data exists, whatever the role's state is.
     bool CheckIsStalling() const { return stallData != nullptr; }
-    /// The next three functions return null unless the player is stalling.
+    /// The next three functions return null unless the player's stall is open.
     std::shared_ptr<GameStallData> StallData() const { return IsPlayerRoleInStalling() ? stallData : nullptr; }
     GameStallGrid* FindEmptyStallGrid() const { return FindStallGrid(0); }
     GameStallGrid* FindStallGrid(int64_t itemId) const;
