@@ -17,7 +17,6 @@ public:
         {0, 0, 0, 1}, {0.2f, 1, 0.1f, 1}, {0.1f, 0.5f, 1, 1}, {1, 0.5f, 1, 1}, {1, 0.75f, 0.35f, 1}};
 };
 
-/// Sets the glow as the state of the node's StateImage.
 class IconImageStateImageGlow : public IconImageGlowShow {
 public:
     void SetGlow(int glow) override { GetNode()->Require<StateImage>()->SetState(glow); }
