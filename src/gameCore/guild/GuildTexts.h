@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-// Texts for several guild windows. A text is empty when the tables do not have the record.
+// Texts for several guild windows. They leave out each name that the tables do not have.
 
 namespace tyrsk {
 

@@ -9,8 +9,8 @@
 
 namespace tyrsk {
 
-/// The waiting key for entering the game. It is pending from the enter button until the list of roles arrives, and from
-/// the choice of a role, or a change of server, until the player arrives on a map.
+/// The key of the wait for entering the game (see Waitting). The player waits from the enter button until the list of
+/// roles arrives, and from the choice of a role, or a change of server, until the player's role arrives on a map.
 inline constexpr char kWaitEntry[] = "#waitConnectGameChannel";
 
 /// Waits for the server's next reply while the player enters the game. If the player cancels, returns to the login

@@ -75,7 +75,8 @@ bool GameConfirmBoxManager::IsAnyBoxOpen() const {
 }
 
 void GameConfirmBoxManager::OnPointerClick(const PointerEvent& event) {
-    // Every click that no control handles arrives here. Inside a box, only its "scrim" counts as outside.
+    // Every click that no control handles arrives here. The click is beside the boxes if it hits this node, or the dark
+    // layer that dims the map: the node "scrim", which belongs to the layout of a box.
     const bool outside = event.hit && (event.hit == GetNode() || event.hit->Name() == "scrim");
     if (!outside) return;
     const auto closable =

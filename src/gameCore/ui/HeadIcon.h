@@ -30,7 +30,8 @@ public:
     /// If there are fewer ids than parts, the other parts keep their icons.
     void Show(std::span<const int32_t> allIconId);
     void Show(std::span<const int16_t> allIconId);
-    /// Shows a monster's icon, or an empty portrait when `id` is 0.
+    /// Shows one icon instead of a face. `id` is the id of the icon, such as MonsterTmpl::icon. 0 shows an empty
+    /// portrait.
     void Show(int32_t id);
     void Show(const CreateForceRoleData& roleData);
     /// Shows the monster's icon for a type that looks like a monster, else the head parts.

@@ -27,8 +27,8 @@ COMPONENT(ManaSliderBlockItem, Component) {
     FIELD(weight);
 }
 
-/// The bar, which the player drags sideways. The positions of the bar and of the drops are relative to the centre of
-/// the same box.
+/// The bar with which the player catches the falling drops (ManaItem) by dragging it sideways. The layout must anchor
+/// the bar and the drops at the centre of the same area, because PartAt compares their positions.
 class ManaSliderBlock : public Component, public DragHandler {
 public:
     /// `rate` is the middle part's share of the bar's width.

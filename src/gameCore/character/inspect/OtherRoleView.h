@@ -17,8 +17,9 @@ namespace pet {
 struct tagPetInfo;
 }
 
-/// A role or a pet of another family, with its equipment. Shows a copy of the given record. If the window is opened by
-/// name with a BaseRoleSync, all slots are empty.
+/// A role or a pet of another family, with its equipment. Shows a copy of the record that the window is opened with.
+/// Show passes a record with the equipment. `GameUI::Open("OtherRoleView", role)` also accepts a BaseRoleSync, but then
+/// all equipment slots are empty.
 class OtherRoleView : public GameView {
 public:
     static void Show(const NET_SIS_get_remote_role_equip_info& remoteRoleData);

@@ -63,7 +63,7 @@ protected:
         if (buildData) Init(*row);
     }
 
-    /// Shows the parts that only this kind has.
+    /// Called when the family has the building. A derived class shows here what only its kind of building has.
     virtual void Init(const config::BuildingInfo& /*row*/) {}
 
     BuildPtr buildData;

@@ -10,7 +10,8 @@ class ProduceItemCallback : public Tracked, public ItemSelectView::IFilterCallba
 public:
     enum class Operate { Seed, SpeedUp };
 
-    /// `count` is the number of crops to order with a seed. With `selectNum`, the player chooses how much water to use.
+    /// For a seed, `count` is the number of crops that the field will grow. For growth water, the player chooses the
+    /// amount if `selectNum` is true, and otherwise uses one.
     void SetBuild(int32_t id, Operate what, int32_t count, bool selectNum);
     /// Opens the picker.
     static void Show(int32_t buildId, Operate operate, int32_t num = 0, bool supportSelectNum = false);

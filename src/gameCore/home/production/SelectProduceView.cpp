@@ -52,7 +52,7 @@ COMPONENT(SPChildTab, HDZFDTab) {
     FIELD(textName, textNum);
 }
 
-/// The tabs for the stages of a series.
+/// The tabs for the recipes of one series.
 class SPChildTabCtr : public HDZFDTabCtr {
 public:
     void Init(Callback<const config::Forging&> clickTabEvent) {
@@ -61,7 +61,7 @@ public:
                   }});
     }
 
-    /// Shows the stages and selects the first.
+    /// Shows one tab for each recipe of a series, and selects the first.
     void SetDatas(const SelectProduceView::Recipes& stages) {
         forgings = stages;
         Refresh();

@@ -22,8 +22,8 @@ class MonsterSkillBlock;
 class ScrollItemsView;
 class SPChildTabCtr;
 
-/// The recipes of one building: a tab for each quality, a row for each series, and a bar with the stages of the
-/// selected series.
+/// The recipes of one building: a tab for each quality, a row for each series, and a bar with the recipes of the
+/// selected series. The code calls the recipes of a series its stages.
 class SelectProduceView : public GameView, public ItemRegion::ItemListener {
 public:
     using Recipes = std::vector<const config::Forging*>;

@@ -12,7 +12,8 @@ bool HasProfessionFor(const BaseRoleSync& role, const config::Forging& recipe);
 bool HasSkillFor(const BaseRoleSync& role, const config::Forging& recipe);
 
 /// Offers the family members who can take one worker's place in a building, and sends the player's choice to the
-/// server. The open list keeps this object, because the row that opened it may show another building later.
+/// server. The window that lists the members owns this object. So the choice still applies to this building if the row
+/// that the player clicked shows another building meanwhile.
 class WorkerPicker : public Tracked, public ActorListView::ICallBack, public SelectActorView::ICallback {
 public:
     WorkerPicker(const dulm::BuildData& build, int32_t index) : build(build), index(index) {}

@@ -45,7 +45,8 @@ private:
     Ref<TabView> sexSelector;
     Ref<InputField> nameInput;
     std::vector<Ref<Node>> profDesc;
-    /// The next two fields are used when the role screen has no `avatarShow`.
+    /// These two fields show the chosen profession and sex, unless the enclosing LoginRoleView has an `avatarShow` for
+    /// this.
     Ref<GameAvatar> avatar;
     std::vector<RoleCreateAvatar> createShowAvatars;
 };

@@ -35,8 +35,9 @@ public:
     virtual void ReportRoleLevelUp(int32_t roleLevel) {}
     virtual void ShowCustomerService(bool bShow) {}
 
-    /// Returns a path for the update of the engine code. Its last part is the name of the remote package, and the
-    /// folder before it receives the unpacked files. Returns nothing when this build cannot update its engine code.
+    /// Returns a path for the update of the engine code. The last part of the path is the name of the package to
+    /// download. The unpacked files belong into its parent folder. Returns nothing when this build cannot update its
+    /// engine code.
     virtual std::optional<std::string> GetEngineCodeUpdateFilePath(const std::string& engineCodeVersion) {
         return std::nullopt;
     }

@@ -25,8 +25,8 @@ public:
     float lifeTime = 0;
 };
 
-/// The bubbles of one speaker. They follow the speaker's unit, or stay at its last position. This component is removed
-/// together with its last bubble.
+/// The bubbles of one speaker. They follow the speaker's unit. If the unit leaves the map, they stay at the same point
+/// of the screen until they end. This component is removed together with its last bubble.
 class ActorMsgPop : public Component {
 public:
     void InitRole(const CEntity& unit);

@@ -24,7 +24,8 @@
 namespace tyrsk {
 namespace {
 
-/// In UTF-16 units, including the tags.
+/// The maximum length of a line in UTF-16 units. The tags for pictures and links in the line count too, such as
+/// `<sprite=3>`.
 constexpr int kLongestLine = 128;
 /// When the history of sent lines becomes longer than kMostRecalled, only its last kRecalledAfterCut lines are kept.
 constexpr size_t kMostRecalled = 40;

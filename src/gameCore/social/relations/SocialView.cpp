@@ -145,7 +145,8 @@ COMPONENT(BrotherPage, FriendsPage) {
     FIELD(BrotherNumText);
 }
 
-/// Shows the spouse's entry in the friend list, because the client has no other data about a spouse.
+/// The page of the player's spouse. It takes the spouse's data from the friend list, because the client has no other
+/// data about a spouse.
 class CouplePage : public FriendsPage, public RoleRegion::RoleDataListener {
     void OnCreate() override {
         FriendsPage::OnCreate();

@@ -5,7 +5,8 @@
 
 #include "gameCore/ui/GameConfirmBox.h"
 
-// The boxes for team invitations and applications. Both exist from the start and collect them while closed.
+// The boxes for team invitations and applications. Both exist from the start, and also collect offers while they are
+// closed.
 
 namespace tyrsk {
 
@@ -16,8 +17,8 @@ struct NET_SIS_apply_data;
 struct NET_SIS_invite_join_team;
 }  // namespace team
 
-/// A list of offers, oldest first. When the last offer is removed, the box closes and the HUD's notice disappears,
-/// except after ClearData.
+/// A list of offers, oldest first. When the last offer has been answered or has expired, the box closes and hides the
+/// HUD's notice.
 template <class Offer>
 class TeamOfferBox : public GameConfirmBox {
 public:

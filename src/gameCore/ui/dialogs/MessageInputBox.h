@@ -24,8 +24,8 @@ public:
     /// `content` is the initial text of the field.
     static void Show(std::string content, ButtonLabel okStr, ButtonLabel cancelStr, ResultCallback resultCallback,
                      Any param = {});
-    /// Calls `onName` with the name that the player enters. Does nothing when the player cancels or confirms the
-    /// unchanged prompt.
+    /// Asks for a name. `prompt` is the initial text of the field, which the player replaces. Calls `onName` with the
+    /// new text. Does nothing when the player cancels, or leaves the text unchanged.
     static void AskName(const std::string& prompt, Callback<const std::string&> onName);
 };
 

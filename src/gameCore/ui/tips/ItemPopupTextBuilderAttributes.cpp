@@ -49,8 +49,8 @@ bool IsPercent(int32_t attType, int32_t value) {
     return value >= kPercentBase || std::ranges::count(GAMECFG::Instance().showPercentAtt, attType) > 0;
 }
 
-/// Returns a percentage in hundredths of a per cent. Subtracts kPercentBase from `value` if `like` is marked as a
-/// percentage.
+/// Returns `value` in hundredths of a per cent. `like` is a value of the same attribute, or `value` itself. If `like`
+/// is at least kPercentBase, both contain kPercentBase, which this function subtracts.
 int32_t Hundredths(int32_t value, int32_t like) {
     return like >= kPercentBase ? value - kPercentBase : value;
 }
