@@ -58,8 +58,8 @@ const Host& HostAt(lua_State* lua, int index) {
     return **static_cast<const Host**>(luaL_checkudata(lua, index, kHostType));
 }
 
-/// Returns a key with the address, the type and whether the record is constant. The address alone is not enough: a
-/// record and its first field have the same one.
+/// Returns a key with the address, the type and whether the record is constant. The address alone is not enough,
+/// because a record and its first field have the same address.
 std::string ViewKey(const HostObject& host) {
     return std::to_string(reinterpret_cast<uintptr_t>(host.Identity())) + host.TypeName() + host.ToAny().Type().name();
 }

@@ -16,8 +16,8 @@ struct ShopGoods {
     using List = std::shared_ptr<std::vector<shop::GemShopItemSync>>;
 
     void Fill(int32_t time, const std::vector<shop::GemShopItemSync>& goods);
-    /// Shows the tip when `error` is positive, and applies the new stock in any case. Returns the changed entry, or
-    /// nothing when the list does not have it.
+    /// Shows the text for `error` as a tip when it is positive, and applies the new stock in any case. Returns the
+    /// changed entry, or nothing when the list does not have it.
     std::optional<shop::GemShopItemSync> ApplyTrade(int32_t error, const shop::GemShopItemSync& stock);
     /// Empties the list before releasing it, so that it is also empty for others that hold a pointer to it.
     void Clear();

@@ -36,8 +36,8 @@ public:
     virtual void ShowCustomerService(bool bShow) {}
 
     /// Returns a path for the update of the engine code. The last part of the path is the name of the package to
-    /// download. The unpacked files belong into its parent folder. Returns nothing when this build cannot update its
-    /// engine code.
+    /// download, and the parent folder is the place for the unpacked files. Returns nothing when this build cannot
+    /// update its engine code.
     virtual std::optional<std::string> GetEngineCodeUpdateFilePath(const std::string& engineCodeVersion) {
         return std::nullopt;
     }

@@ -23,7 +23,7 @@ template <class Offer>
 class TeamOfferBox : public GameConfirmBox {
 public:
     void OnNewAcceptData(const Offer& data);
-    /// Removes exactly this entry.
+    /// Removes the entry at this address, not an equal one.
     void RemoveAcceptData(const Offer* data);
     /// Removes all offers and closes the box. Keeps the HUD's notice, which may belong to the other box.
     void ClearData();

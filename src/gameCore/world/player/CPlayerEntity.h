@@ -207,8 +207,8 @@ public:
     /// player stands exactly at the goal.
     PlayerMoveTo* TryStartMoveTo(const Vec3& p, float stopDistance);
     PlayerMoveTo* TryStartMoveToGridPos(const Vec3& pos, float stopDistance);
-    /// Like TryStartMoveToGridPos, but ignores the priority of the main state. Returns null when the player may not
-    /// move, or when the scene has no walk grid.
+    /// Like TryStartMoveToGridPos, but also replaces a main state with a higher priority, such as a cast. Returns null
+    /// when the player may not move, or when the scene has no walk grid.
     PlayerMoveTo* AimMoveTo(const Vec3& goal, float stopDistance, int32_t maxFindTimes);
     /// Walks to a point that the player has chosen in a window, such as a point on the map or a link in the chat. The
     /// player crosses exits to other maps without using them, unless the point lies on an exit.
