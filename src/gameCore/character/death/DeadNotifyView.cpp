@@ -57,7 +57,7 @@ void DeadNotifyView::OnReviveAnswered(bool isStillDead) {
 }
 
 void DeadNotifyView::OnRebirthRequested() {
-    // If the leader is not dead yet, the death will open the notice later.
+    // While the leader is still alive, there is nothing to do: this window opens when the leader dies.
     if (auto* view = GameUI::Loaded<DeadNotifyView>(); view && IsPlayerDead()) RunRoutine(view, view->AwaitRebirth());
 }
 

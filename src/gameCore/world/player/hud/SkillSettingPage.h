@@ -70,7 +70,7 @@ private:
     Ref<CustomListView> selectSkillList;
     std::vector<Ref<Toggle>> itemHeaderToggles;
     Ref<Dropdown> dropDown_case;
-    /// The slots for skills, special skills and items. Slot i shows entry i of the current scheme's list for that type
+    /// The rows of slots for skills, special skills and items. Slot i shows entry i of this row in the current scheme
     /// (PlayerSetting::GetSkillConfig, GetSpSkillConfig and GetItemConfig).
     std::vector<Ref<SkillSettingItem>> skillSettingItems;
     std::vector<Ref<SkillSettingItem>> spSkillSettingItems;
