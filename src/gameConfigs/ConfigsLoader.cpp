@@ -17,9 +17,8 @@ namespace {
 
 using Receive = ConfigFileReceiver::Receive;
 
-/// Returns the function that receives the text of a ConfigFile, so that a ConfigFileReceiver can set it. All
-/// ConfigFileReceivers are static objects, which do this before `main` runs. Null when the program does not contain the
-/// code that uses the file.
+/// The function that receives the text of a ConfigFile. A static ConfigFileReceiver sets this function before `main`
+/// runs. Null when the program does not contain the code that uses the file.
 Receive& ReceiverOf(ConfigFile file) {
     static std::map<ConfigFile, Receive> receivers;
     return receivers[file];

@@ -55,8 +55,8 @@ void AddStep(TypeInfo& info, const TypeInfo::WireStep& step) {
     info.wireSteps.push_back(step);
 }
 
-/// Appends the steps for a value of `type`, at `offset` in the record, to the steps that encode and decode the record
-/// `info` (TypeInfo::WireStep).
+/// Appends the steps that encode and decode a value of `type` (TypeInfo::WireStep) to those of `info`, the record or
+/// array that contains the value at `offset`.
 void AddToWire(TypeInfo& info, const TypeInfo& type, size_t offset) {
     info.minWireSize += type.minWireSize;
     if (type.kind == ValueKind::Record || type.kind == ValueKind::FixedArray) {

@@ -1,5 +1,5 @@
-// A .figure file names a skeleton and some of its skins. The figure always wears these skins. The skins that SetSkin
-// chooses are worn over them.
+// A .figure file names a skeleton and some of its skins. The figure wears these skins from the start. A skin from
+// SetSkin replaces them only in the slots that it changes.
 
 #include "engine/anim/LineReader.h"
 #include "engine/anim/SkeletonData.h"

@@ -14,10 +14,10 @@ namespace engine {
 struct Markup;
 struct SharedMarkup;
 
-/// The data that layouts share: the theme's colours and styles, the pieces, and the additions. An addition is an
-/// element that one area adds to a slot, a named place in the layout of another area (docs/layouts.md). The data is
-/// read from files with the root <Theme>, <Pieces>, <Piece>, <Additions> or <Addition>. Add these files before you
-/// instantiate a layout that uses them.
+/// The data that layouts share: the theme's colours and styles, the pieces, and the additions. An addition contains
+/// elements for a slot, a named place in another layout (docs/layouts.md). The data is read from files with the root
+/// <Theme>, <Pieces>, <Piece>, <Additions> or <Addition>. Add these files before you instantiate a layout that uses
+/// them.
 class LayoutLibrary : public zevrin::Singleton<LayoutLibrary> {
 public:
     LayoutLibrary();

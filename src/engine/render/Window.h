@@ -19,8 +19,8 @@ public:
     Rasterizer& GetRasterizer() { return *rasterizer; }
     bool IsMinimized() const;
     bool HasFocus() const;
-    /// The size of the largest content, in pixels, with which the whole window fits on the desktop. The desktop's own
-    /// bars, the window's title bar and its borders need some of the space.
+    /// The largest size that the window's content can have on this desktop, in pixels. The desktop's own bars, and the
+    /// title bar and borders of the window, need the rest.
     Vec2 Room() const;
     /// The size is in pixels. It is limited to the free area of the desktop.
     void Resize(int width, int height, bool fullScreen);

@@ -10,7 +10,7 @@ class ProduceItemCallback : public Tracked, public ItemSelectView::IFilterCallba
 public:
     enum class Operate { Seed, SpeedUp };
 
-    /// For a seed, `count` is the number of crops that the field will grow. For growth water, the player chooses the
+    /// For a seed, `count` is the number of crops that the client requests. For growth water, the player chooses the
     /// amount if `selectNum` is true, and otherwise uses one.
     void SetBuild(int32_t id, Operate what, int32_t count, bool selectNum);
     /// Opens the picker.

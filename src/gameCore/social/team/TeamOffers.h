@@ -17,8 +17,8 @@ struct NET_SIS_apply_data;
 struct NET_SIS_invite_join_team;
 }  // namespace team
 
-/// A list of offers, oldest first. When the last offer has been answered or has expired, the box closes and hides the
-/// HUD's notice.
+/// A list of offers, oldest first. When the last offer is removed, the box closes and hides the HUD's notice. Only
+/// ClearData keeps the notice.
 template <class Offer>
 class TeamOfferBox : public GameConfirmBox {
 public:

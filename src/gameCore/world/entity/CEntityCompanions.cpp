@@ -18,8 +18,7 @@ bool IsOfType(const Ref<CEntity>& companion, int32_t type) {
 }  // namespace
 
 void CEntity::TryAddFaBao(int32_t id, CEntity* entity) {
-    // If another companion had this equipment position, its unit must leave the game's map here, because no other code
-    // removes it.
+    // Removes the previous companion of this equipment position from the game's map, because no other code does.
     if (CEntity* replaced = TryGetFaBao(id); replaced && replaced != entity) replaced->OnRemoteRemoved();
     FabaoDic[id] = entity;
     entity->SetHidden(hidden);

@@ -42,7 +42,7 @@ public:
     ~GameEffectManager();
 
     /// Plays the effect at the unit's feet. If the effect's layout has an EffectTimeAdjust, this component determines
-    /// how long the effect lasts, and how long it follows the unit. `duration` then has no effect.
+    /// how long the effect lasts, and how long it follows the unit. `duration` is then ignored.
     void PlayInActor(int32_t effectPlayId, std::string_view effectStr, CEntity* unit, float playSpeed, float duration);
     /// Stops all effects that PlayInActor has started with that play id.
     void StopBindActorEffect(int32_t effectPlayId);

@@ -70,9 +70,9 @@ private:
     Ref<CustomListView> selectSkillList;
     std::vector<Ref<Toggle>> itemHeaderToggles;
     Ref<Dropdown> dropDown_case;
-    /// The rows of slots for skills, special skills and items. Slot i shows entry i of this row in the current scheme,
-    /// which is one of the player's three arrangements of the skill bar (PlayerSetting::GetSkillConfig,
-    /// GetSpSkillConfig and GetItemConfig).
+    /// The slots for skills, for special skills and for items. They show the current scheme, which is one of the
+    /// player's three arrangements of the skill bar: slot i shows entry i of PlayerSetting::GetSkillConfig,
+    /// GetSpSkillConfig or GetItemConfig.
     std::vector<Ref<SkillSettingItem>> skillSettingItems;
     std::vector<Ref<SkillSettingItem>> spSkillSettingItems;
     std::vector<Ref<SkillSettingItem>> propSettingItems;
