@@ -14,6 +14,7 @@
 #include "gameCore/world/player/hud/SpellBar.h"
 #include "gameCore/world/player/hud/TargetPoint.h"
 #include "gameProtocal/tyrsk/Combat.h"
+#include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/dulm/Life.h"
 #include "gameProtocal/tyrsk/quest/Quest.h"
 #include "support/game/HudTest.h"
@@ -110,6 +111,7 @@ GALLERY_WITH(HudTest, SettingView) {
 GALLERY_WITH(HudTest, DeadNotifyView) {
     CEntity& rival = SpawnRole(8, kStart);
     rival.actorName = "苏小婉";
+    Receive(NET_SIS_set_state{kPlayerId, Constants::ES_Dead});
     DeadNotifyView::Open(&rival, false);
     FinishLoading();
     Picture("siege");

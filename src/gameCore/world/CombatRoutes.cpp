@@ -10,7 +10,6 @@
 #include "gameCore/world/player/hud/TargetSelectShow.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/Combat.h"
-#include "gameProtocal/tyrsk/RoleRecords.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
 
@@ -81,10 +80,9 @@ ROUTE(NET_SIS_role_dead) {
 
 ROUTE(NET_SIS_role_revive) {
     const bool revived = msg.dw_error_code == 0;
-    if (const auto role = Cache<RoleRegion>().PlayerBaseRoleData(); role && role->dwId == msg.dw_role_id) {
+    if (IsPlayerRole(msg.dw_role_id)) {
         if (revived) Cache<RoleRegion>().sDeadRecord.reset();
-        const bool needsRevival = (role->dwState & Constants::ES_Dead) && !Cache<RoleRegion>().sDeadRecord;
-        DeadNotifyView::OnReviveAnswered(Refused("E_Combat", msg.dw_error_code) && needsRevival);
+        DeadNotifyView::OnReviveAnswered(Refused("E_Combat", msg.dw_error_code));
     }
     if (revived) PassToUnit(msg.dw_role_id, msg, &CPlayerEntity::OnRevive, &CEntity::PushBevRevive);
 }

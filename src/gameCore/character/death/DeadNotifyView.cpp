@@ -8,6 +8,7 @@
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/character/death/DeathView.h"
 #include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/Waitting.h"
@@ -15,6 +16,7 @@
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 #include "gameProtocal/tyrsk/UnitState.h"
+#include "gameProtocal/tyrsk/dulm/Life.h"
 
 namespace tyrsk {
 namespace {
@@ -26,6 +28,11 @@ constexpr float kRebirthSeconds = 2;
 bool IsPlayerDead() {
     const auto role = Cache<RoleRegion>().PlayerBaseRoleData();
     return role && (role->dwState & Constants::ES_Dead);
+}
+
+/// Whether the leader is dead and a revival can help. After the end of a life, only a rebirth does.
+bool NeedsRevival() {
+    return IsPlayerDead() && !Cache<RoleRegion>().sDeadRecord;
 }
 
 std::string HowItHappened(const CEntity* killer) {
@@ -48,17 +55,26 @@ COMPONENT(DeadNotifyView, GameView) {
 }
 
 void DeadNotifyView::Open(const CEntity* killer, bool isNormalRelive, std::string_view appendInfo) {
-    if (auto* view = GameUI::Loaded<DeadNotifyView>()) view->InitShow(killer, isNormalRelive, appendInfo);
+    auto* view = GameUI::Loaded<DeadNotifyView>();
+    if (!view || !IsPlayerDead()) return;
+    if (NeedsRevival()) return view->InitShow(killer, isNormalRelive, appendInfo);
+    // Keeps an open life record, because the player may have prepared the rebirth there.
+    if (!GameUI::Opened<DeathView>()) DeathView::Show(*Cache<RoleRegion>().sDeadRecord);
 }
 
-void DeadNotifyView::OnReviveAnswered(bool isStillDead) {
+void DeadNotifyView::OnReviveAnswered(bool isRefused) {
     Waitting::End(kWaitRevival);
-    if (auto* view = GameUI::Loaded<DeadNotifyView>()) isStillDead ? view->GameView::Open() : view->Close();
+    const bool reopens = isRefused && NeedsRevival();
+    if (auto* view = GameUI::Loaded<DeadNotifyView>()) reopens ? view->GameView::Open() : view->Close();
 }
 
 void DeadNotifyView::OnRebirthRequested() {
     // While the leader is still alive, there is nothing to do: this window opens when the leader dies.
     if (auto* view = GameUI::Loaded<DeadNotifyView>(); view && IsPlayerDead()) RunRoutine(view, view->AwaitRebirth());
+}
+
+void DeadNotifyView::OnUpdate() {
+    if (!NeedsRevival()) Close();
 }
 
 void DeadNotifyView::InitShow(const CEntity* killer, bool isNormalRelive, std::string_view appendInfo) {
@@ -98,15 +114,10 @@ Routine DeadNotifyView::AwaitLife() {
 
 Routine DeadNotifyView::AwaitRebirth() {
     co_await Seconds(kRebirthSeconds);
-    if (!IsPlayerDead() || Cache<RoleRegion>().sDeadRecord || IsOpened() || Waitting::IsPending(kWaitRevival))
-        co_return;
+    if (!NeedsRevival() || IsOpened() || Waitting::IsPending(kWaitRevival)) co_return;
     // While a disciple is controlled, do not open the notice. It opens when the player returns to the dead leader.
     const CPlayerEntity* player = GameScene::CurrentPlayer();
-    if (!player || !player->IsChief()) co_return;
-    InitShow(nullptr, true, {});
-    // If the rebirth was only late, close the notice again.
-    co_await Until([] { return !IsPlayerDead(); });
-    Close();
+    if (player && player->IsChief()) InitShow(nullptr, true, {});
 }
 
 }  // namespace tyrsk

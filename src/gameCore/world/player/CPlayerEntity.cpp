@@ -9,13 +9,11 @@
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameCore/character/death/DeadNotifyView.h"
-#include "gameCore/character/death/DeathView.h"
 #include "gameCore/data/GameBuffData.h"
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/data/regions/BuffRegion.h"
 #include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameAudioManager.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/entity/overlays/HeadText.h"
 #include "gameCore/world/player/PlayerController.h"
@@ -123,7 +121,7 @@ void CPlayerEntity::TakeControl() {
     watchedHpPercent = hpPercent;
     if (IsInState(StateCode::dead)) return;  // this state opens its own death notice
     SetupInitState();
-    if (Dead()) ShowDeathOnArrival();
+    if (Dead()) DeadNotifyView::Open(nullptr, true);
 }
 
 void CPlayerEntity::InitLook(const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data) {
@@ -142,15 +140,6 @@ void CPlayerEntity::InitLook(const BaseRoleSync& roleData, const NET_SIS_get_rol
         avatar->InitAvatarData(roleData, nullptr);
         avatar->UpdateAvatarData(uid);
         avatar->SetupByAvatarData();
-    }
-}
-
-void CPlayerEntity::ShowDeathOnArrival() const {
-    const auto ui = GameUI::Instance();
-    if (const auto& record = Cache<RoleRegion>().sDeadRecord; record && ui) {
-        DeathView::Show(*record);
-    } else {
-        DeadNotifyView::Open(nullptr, true);
     }
 }
 

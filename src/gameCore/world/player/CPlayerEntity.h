@@ -348,7 +348,6 @@ private:
 
     void InitIdentity(const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data);
     void InitLook(const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data);
-    void ShowDeathOnArrival() const;
     void EndStates();
     bool IsInForcedMove() const;
 

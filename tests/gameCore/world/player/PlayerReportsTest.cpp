@@ -137,6 +137,46 @@ TEST_F(PlayerReportsTest, AfterTheEndOfALifeARevivalIsOfferedOnlyAfterTheRebirth
     WaitUntilGone("回城复活");
 }
 
+TEST_F(PlayerReportsTest, TheDeathNoticeClosesWhenOnlyTheStateReportsTheRevival) {
+    const std::pair<const char*, std::function<void()>> openings[] = {
+        {"death", [] { Kill(); }},
+        {"arrival",
+         [this] {
+             SetStateBits(ES_Dead);
+             EnterMap(kWilds);
+         }},
+        {"refusal",
+         [] {
+             SetStateBits(ES_Dead);
+             Receive(NET_SIS_role_revive{.dw_error_code = 1, .dw_role_id = kPlayerId});
+         }},
+    };
+    for (const auto& [name, open] : openings) {
+        SCOPED_TRACE(name);
+        open();
+        WaitFor("回城复活");
+        SetStateBits(0);
+        WaitUntilGone("DeadNotifyView");
+    }
+}
+
+TEST_F(PlayerReportsTest, ALeaderWhoseLifeHasEndedIsOfferedOnlyTheRebirth) {
+    Receive(dulm::S2C_RoleDeadRecord{.byDeadType = EADT_KillSelf});
+    WaitFor("DeathView");
+    EnterMap(kWilds);
+    ASSERT_FALSE(Sees("DeathView"));
+    Kill();
+    WaitFor("DeathView");
+
+    // After a login, the record may arrive when the leader is already on the map.
+    Cache<RoleRegion>().sDeadRecord.reset();
+    EnterMap(kVillage);
+    WaitFor("回城复活");
+    Receive(dulm::S2C_RoleDeadRecord{.byDeadType = EADT_KillSelf});
+    WaitFor("DeathView");
+    WaitUntilGone("DeadNotifyView");
+}
+
 TEST_F(PlayerReportsTest, APlayerWhoEntersAMapDeadSeesTheDeathNotice) {
     SetStateBits(ES_Dead);
     EnterMap(kWilds);

@@ -4,7 +4,6 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/character/death/DeadNotifyView.h"
-#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -73,10 +72,7 @@ void PlayerDead::OnExit() {
 }
 
 void PlayerDead::ShowDeadMessageBox() {
-    // If there is a `sDeadRecord`, the role's life has ended and only a rebirth helps. DeathView offers it.
-    if (!Cache<RoleRegion>().sDeadRecord) {
-        DeadNotifyView::Open(GameScene::FindUnit(deadMessageKiller), deadMessageIsNormalRelive, deadMessageAppendInfo);
-    }
+    DeadNotifyView::Open(GameScene::FindUnit(deadMessageKiller), deadMessageIsNormalRelive, deadMessageAppendInfo);
     InitShowDeadMessageData(nullptr);
 }
 

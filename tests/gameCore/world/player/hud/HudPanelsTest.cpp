@@ -168,12 +168,13 @@ TEST_F(HudPanelsTest, TheCastBarShowsGameDaysAndIgnoresVeryShortCasts) {
 
 TEST_F(HudPanelsTest, TheDeathNoticeNamesTheKillerAndRequestsTheChosenRevival) {
     CEntity& wolf = TargetWolf();
+    Receive(NET_SIS_set_state{kPlayerId, Constants::ES_Dead});
     DeadNotifyView::Open(&wolf, false);
     FinishLoading();
     EXPECT_TRUE(SeesText("你被[" + wolf.actorName + "]于["));
     EXPECT_FALSE(Sees("回城复活"));
     Click("安全区复活");
-    DeadNotifyView::Open(nullptr, false);
+    Receive(NET_SIS_role_revive{.dw_error_code = 1, .dw_role_id = kPlayerId});
     FinishLoading();
     Click("战场复活");
     ASSERT_EQ(Sent<NET_SIC_role_revive>().size(), 2u);
