@@ -46,6 +46,9 @@ TEST_F(PocketTest, OpensTheGivenTreasureOrTheFirstPage) {
     OpenView("HunDunView");
     EXPECT_EQ(TextOf("pageInfo/textName"), "三阶混沌珠");
     EXPECT_TRUE(Sees("pageInfo/30%"));
+    EXPECT_TRUE(Sees("pageInfo/升级"));
+    Build({.buildId = 1, .typeId = 2010});
+    EXPECT_FALSE(Sees("pageInfo/升级")) << "this is the highest grade";
 }
 
 TEST_F(PocketTest, TheHomeNeedsALayoutAndRefusesOutlaws) {

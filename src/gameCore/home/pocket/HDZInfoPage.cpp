@@ -64,6 +64,7 @@ class HDZInfoPage : public HDZContentPageBase, public CoinRegion::CoinListener, 
 
         const BuildPtr pearl = DataPool::Instance().GetHunDunZhuBuild();
         const auto* row = pearl ? config::BuildingInfo::Find(pearl->typeId) : nullptr;
+        btnLevelup->SetActive(!row || row->isUpgrade > 0);
         if (!row) return;
         const auto grade = static_cast<float>(pearl->typeId % BuildUtil::kIdsPerKind);
         const auto grades = static_cast<float>(std::max(GAMECFG::Instance().HunDunZhuTotalNum, 1));
@@ -98,12 +99,13 @@ class HDZInfoPage : public HDZContentPageBase, public CoinRegion::CoinListener, 
 
     Ref<Label> textName, textLock, textPerson, textFieldNum, textLingShiNum;
     Ref<Label> textReikiSpace, textReikiCost, textReikiRecover;
+    Ref<Node> btnLevelup;
     std::vector<Ref<HDZInfoPageBuildItem>> buildItems;
 };
 
 COMPONENT(HDZInfoPage, HDZContentPageBase) {
     FIELD(textName, textLock, textPerson, textFieldNum, textLingShiNum);
-    FIELD(textReikiSpace, textReikiCost, textReikiRecover, buildItems);
+    FIELD(textReikiSpace, textReikiCost, textReikiRecover, btnLevelup, buildItems);
     HANDLER(OnClickBtnLevelup, OnClickBtnEnter);
 }
 
