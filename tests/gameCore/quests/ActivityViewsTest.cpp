@@ -191,6 +191,19 @@ TEST_F(ActivitiesTest, TheBoardShowsTheBountyInEitherOrderOfReplies) {
     EXPECT_EQ(TextOf("showDescText"), config::WantedQuestTmpl::Find(kDiscipleBounty)->questDes);
 }
 
+TEST_F(ActivitiesTest, TheOpenBoardIsRequestedAgainWhenItsTimeEndsButAtMostOnceAMinute) {
+    const auto requestsAfter = [this](int32_t restTime, float seconds) {
+        Receive(quest::NET_SIS_Update_Reward_Quest_List{restTime});
+        Advance(seconds);
+        return Sent<quest::NET_SIC_Update_Reward_Quest_List>().size();
+    };
+    OpenView("QuestRewardView");
+    EXPECT_EQ(requestsAfter(100, 99), 1u);
+    EXPECT_EQ(requestsAfter(1, 3), 2u);
+    for (int second = 0; second < 50; ++second) ASSERT_EQ(requestsAfter(0, 1), 2u);
+    EXPECT_EQ(requestsAfter(0, 12), 3u);
+}
+
 TEST_F(ActivitiesTest, ExploringWorksWithMissingRecordsAndShortTables) {
     OpenView("ExploreView");
     EXPECT_TRUE(Sees("历练尚未开启"));

@@ -1,5 +1,6 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/Countdown.h"
 #include "gameBase/UIKit/CustomGridView.h"
@@ -29,6 +30,9 @@ namespace {
 
 using config::QuestTmpl;
 using config::WantedQuestTmpl;
+
+/// The minimum number of seconds between two automatic requests. A server may always answer that no time is left.
+constexpr double kRequestInterval = 60;
 
 struct BountyReward {
     int32_t itemId, count;
@@ -96,21 +100,30 @@ class QuestRewardView : public GameView,
     }
 
     void OnOpend() override {
-        NetManager::Send(quest::NET_SIC_Update_Reward_Quest_List{});
+        RequestBoard();
         UpdateQuestList();
         questContent->ExpectItems();
         UpdateCurQuest();
     }
 
-    // Refreshes the count in every frame, because the day's counters do not notify listeners.
+    void RequestBoard() {
+        NetManager::Send(quest::NET_SIC_Update_Reward_Quest_List{});
+        nextRequestTime = Time::RealPrecise() + kRequestInterval;
+    }
+
     void OnUpdate() override {
+        if (Time::RealPrecise() >= nextRequestTime) RequestBoard();
+        // Refreshes the count in every frame, because the day's counters do not notify listeners.
         const int32_t total = GAMECFG::Instance().rewardQuestNum;
         numText->SetText(Format(
             "{0}/{1}", total - Cache<DayCounterRegion>().GetDayClearData(Constants::ERDCT_Reward_Quest_Num), total));
     }
 
     void OnQuestUpdate() override {
-        timeText->SetLastTime(float(Cache<RewardQuestRegion>().rewardQuest->restTime));
+        const int32_t restTime = Cache<RewardQuestRegion>().rewardQuest->restTime;
+        timeText->SetLastTime(float(restTime));
+        // One second more, because `restTime` is rounded down.
+        nextRequestTime = std::max(nextRequestTime, Time::RealPrecise() + restTime + 1);
         UpdateQuestList();
         UpdateShowQuest();
     }
@@ -202,6 +215,8 @@ class QuestRewardView : public GameView,
     Ref<CustomListView> questContent;
     Ref<Countdown> timeText;
     Ref<Label> numText;
+    /// When the open board is requested again. This is the end of the day, or later.
+    double nextRequestTime = 0;
 
     Ref<Node> myNode, noQuestNode, gotoBtn, completeBtn;
     Ref<StateImage> mySignImage;
