@@ -74,6 +74,13 @@ TEST_F(ActorListTest, ARoleMovesToItsNewPlaceAfterABreakthrough) {
     EXPECT_TRUE(TextOf("ui_ActorRank").starts_with("全部|4|凡人|0|练气|2|筑基|2|")) << TextOf("ui_ActorRank");
 }
 
+TEST_F(ActorListTest, CountsTheRolesWhenTheFamilyRecordArrivesLate) {
+    Cache<ForceRegion>().playerForceData()->id = 0;
+    OpenView("ActorListView");
+    Receive(dulm::S2C_InitForceData{{.id = kFamily}});
+    EXPECT_TRUE(TextOf("ui_ActorRank").starts_with("全部|4|凡人|0|练气|3|筑基|1|")) << TextOf("ui_ActorRank");
+}
+
 TEST_F(ActorListTest, ANewOrRevivedRoleJoinsTheOpenList) {
     const BaseRoleSync wolf = *Role(kWolf);
     Cache<RoleRegion>().RemoveRoleData(kWolf);

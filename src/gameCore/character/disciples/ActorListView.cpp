@@ -142,6 +142,7 @@ void ActorListView::Show(std::shared_ptr<ICallBack> callback) {
 void ActorListView::OnCreate() {
     ListenOnlyWhileShown();
     Cache<RoleRegion>().AddRoleDataListener(this);
+    Cache<ForceRegion>().AddForceDataListener(this);
     for (const auto& label : uiForceAttrLabels) {
         label->SetGetCountCallback([this](RankType rank) { return GetActorCount(rank); });
     }

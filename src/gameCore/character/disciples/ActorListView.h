@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "gameCore/data/ActorRankUtil.h"
+#include "gameCore/data/regions/ForceRegion.h"
 #include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameView.h"
 
@@ -19,7 +20,7 @@ class TabView;
 
 /// The roles of the player's family, by realm. With a callback, another feature lets the player choose roles in this
 /// window.
-class ActorListView : public GameView, public RoleRegion::RoleDataListener {
+class ActorListView : public GameView, public RoleRegion::RoleDataListener, public ForceRegion::IForceDataListener {
 public:
     using Roles = std::vector<std::shared_ptr<BaseRoleSync>>;
 
@@ -68,6 +69,10 @@ public:
     void OnRoleAvatarChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
     void OnRoleDataUpdate(int32_t dwId) override { UpdateActorInfo(dwId); }
     void OnRoleDataRemove(int32_t dwId) override { RemoveActor(dwId); }
+
+    /// The counts, and the roles of some callbacks, depend on the family's id.
+    void OnInited(const dulm::ForceData&) override { ListAnew(); }
+    void OnUpdated(const dulm::ForceData&) override { ListAnew(); }
 
 private:
     DECLARED(ActorListView);
