@@ -20,7 +20,10 @@
 #include "gameProtocal/tyrsk/ItemRecords.h"
 #include "gameProtocal/tyrsk/SkillList.h"
 #include "gameProtocal/tyrsk/SkillRecords.h"
+#include "gameProtocal/tyrsk/UnitInfo.h"
+#include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/lottery/Lottery.h"
+#include "gameProtocal/tyrsk/pet/Pet.h"
 #include "support/core/LogCapture.h"
 #include "support/game/PocketTest.h"
 
@@ -175,6 +178,45 @@ TEST_F(PocketTest, ThePickersListOnlyFreeAndSuitableDisciples) {
     Step(2);
     EXPECT_TRUE(Sees("SelectActorView"));
     EXPECT_FALSE(Sees("SelectActorView/" + name));
+}
+
+TEST_F(PocketTest, ADiscipleIsListedOnlyWhileSuitable) {
+    using namespace Constants;
+    config::Forging::configs().AddConfigsByJson(R"({"data": [{"id": 499, "skillLimit": [1000205]}]})");
+    Cache<SkillRegion>().InitRoleSkillList(kAble, 0, 0);
+    Receive(NET_SIS_add_skill{{.dwID = 1000205, .dwHeroId = kAble}});
+    const auto fight = [](uint8_t state) {
+        Receive(pet::NET_SIS_pet_start_fighting{.dwPetId = kAble, .eState = state});
+    };
+    const auto work = [](int32_t place) { Receive(NET_SIS_other_att_change{kAble, ERA_WorkState, place}); };
+    const auto live = [](int32_t state) { Receive(NET_SIS_set_state{kAble, state}); };
+    const std::tuple<const char*, std::function<void()>, std::function<void()>> changes[] = {
+        {"fights", [&] { fight(EHS_Fight); }, [&] { fight(EHS_Sleep); }},
+        {"works", [&] { work(4); }, [&] { work(0); }},
+        {"is dead", [&] { live(ES_Dead); }, [&] { live(0); }},
+        {"forgets the skill",
+         [] {
+             Receive(NET_SIS_remove_skill{1000205, kAble});
+         },
+         [] { Receive(NET_SIS_add_skill{{.dwID = 1000205, .dwHeroId = kAble}}); }},
+    };
+    // The second building needs no skill.
+    for (const auto& [building, row, count] :
+         {std::tuple(Build({.typeId = 4001, .produceId = 499}), "SelectActorView/苏婉", 4),
+          {Build({.typeId = 8001}), "ActorListView/苏婉", 3}}) {
+        OpenView("BuildGradeView", building);
+        ClickAndLoad("选择弟子");
+        for (const auto& [change, begin, end] : std::span(changes).first(count)) {
+            SCOPED_TRACE(Format("{0} {1}", row, change));
+            begin();
+            Step(2);
+            EXPECT_FALSE(Sees(row));
+            end();
+            Step(2);
+            EXPECT_TRUE(Sees(row));
+        }
+        Key(engine::KeyCode::Escape);
+    }
 }
 
 TEST_F(PocketTest, AMineAcceptsWorkersWithoutAProduct) {

@@ -70,6 +70,7 @@ void SelectActorView::Show(const dulm::BuildData& buildData, std::shared_ptr<ICa
 void SelectActorView::OnCreate() {
     ListenOnlyWhileShown();
     Cache<RoleRegion>().AddRoleDataListener(this);
+    Cache<SkillRegion>().AddSkillListener(this);
 }
 
 bool SelectActorView::OnBeforeOpen(const Any& param) {
@@ -80,10 +81,10 @@ bool SelectActorView::OnBeforeOpen(const Any& param) {
 
 void SelectActorView::OnOpend() {
     CloseUnless(this, [this] { return BuildingExists(request.buildData.buildId); });
-    RefreshActors();
+    Redraw();
 }
 
-void SelectActorView::RefreshActors() {
+void SelectActorView::Redraw() {
     std::vector<std::shared_ptr<BaseRoleSync>> roleList;
     if (request.callback) request.callback->GetShowActorList(roleList);
     const int32_t attrType = AttrHelper::BuildTypeToAttrType(request.buildData.typeId);
