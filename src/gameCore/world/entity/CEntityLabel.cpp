@@ -1,5 +1,6 @@
 #include <utility>
 
+#include "engine/scene/Tween.h"
 #include "engine/text/RichText.h"
 #include "gameBase/tools/StringTools.h"
 #include "gameConfigs/GAMECFG.h"
@@ -76,7 +77,9 @@ void CEntity::HideHeadInfo() {
 }
 
 void CEntity::ResetHeadUiRootPos() {
-    if (headUIRoot) headUIRoot->SetLocalPosition({0, bodyHeight * bodyScale + kHeadRootGap, 0});
+    if (!headUIRoot) return;
+    Tween::StopAll(headUIRoot.Get());  // a take-off or a landing would continue to the height of the old size
+    headUIRoot->SetLocalPosition({0, bodyHeight * bodyScale + kHeadRootGap, 0});
 }
 
 void CEntity::SetupHeadInfoText() {

@@ -138,6 +138,13 @@ TEST_F(UnitTest, TheLabelOfAFlyingUnitStaysAboveItAfterUpdates) {
     EXPECT_FLOAT_EQ(role.headUIRoot->LocalPosition().y, 2.6f);
     Receive(NET_S2C_remote_creature_scale{kStranger, 2});
     EXPECT_FLOAT_EQ(role.headUIRoot->LocalPosition().y, 3.7f);
+    for (const bool flying : {false, true}) {
+        SetState(role, flying ? ES_Special : 0);
+        Step(2);
+        Receive(NET_S2C_remote_creature_scale{kStranger, flying ? 2.0f : 1.0f});
+        Advance(0.3f);
+        EXPECT_FLOAT_EQ(role.headUIRoot->LocalPosition().y, flying ? 3.7f : 1.6f) << "its size changed in the slide";
+    }
 }
 
 TEST_F(UnitTest, ABuffTintsTheUnit) {
