@@ -221,6 +221,8 @@ private:
     void FitToHost();
     void SetFabaoState(int idx);
     void RemoveFaBao(int idx);
+    /// Whether the host is a flying treasure whose owner flies.
+    bool IsOwnerFlying() const;
     void SetCompanionsLayer(std::string_view layerName);
 
     std::array<Slot, kReplacementSlotCount> slots;

@@ -35,7 +35,7 @@ void GameAvatar::SetState(int32_t state) {
 }
 
 void GameAvatar::SetFlyByState() {
-    const std::string_view layerName = IsFlying() ? LayerHelper::SkyOrder : LayerHelper::PlayerOrder;
+    const std::string_view layerName = IsFlying() || IsOwnerFlying() ? LayerHelper::SkyOrder : LayerHelper::PlayerOrder;
     SetLayer(layerName);
     SetCompanionsLayer(layerName);
     Lift(HeadRoot(), bodyHeight * bodyScale() + kFlyingHeadRootGap);

@@ -30,16 +30,21 @@ void GameAvatar::SetFabaoState(int idx) {
     const int32_t equipPos = idx + kFaBaoEquipPosOffset;
     CEntity* companion = CEntityPool::Instance().PickOrCreate(scene->UnitListNode);
     companion->GetNode()->SetName(Format("{0}_{1}", host->uid, idx));
+    companion->Owner = host;  // before the model loads, because the owner's flight decides the model's layer
     if (!companion->InitFaBao(equipPos, slots[idx].shown, host->uid)) return companion->OnRemoteRemoved();
 
     companion->SetPositionDirection(GetNode()->Position(), GetNode()->LocalRotation());
-    companion->Owner = host;
     companion->StartFaBaoAction(FaBaoActionState::Follow);
     host->TryAddFaBao(equipPos, companion);
 }
 
 void GameAvatar::RemoveFaBao(int idx) {
     if (CEntity* host = hostEntity()) host->TryRemoveFaBao(idx + kFaBaoEquipPosOffset);
+}
+
+bool GameAvatar::IsOwnerFlying() const {
+    const CEntity* host = hostEntity();
+    return host && host->Owner && host->Owner->avatar->IsFlying();
 }
 
 void GameAvatar::SetCompanionsLayer(std::string_view layerName) {

@@ -3,6 +3,7 @@
 #include <span>
 
 #include "Zevrin.CoreModule/Random.h"
+#include "engine/anim/SkeletonAnimation.h"
 #include "engine/render/Display.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/text/WorldText.h"
@@ -29,6 +30,7 @@ using AvatarOnMap = support::WorldTest;
 TEST_F(AvatarOnMap, ATreasureFollowsItsOwnerForAsLongAsItIsWorn) {
     constexpr int32_t kTreasure = 9001801, kPosition = 18;
     CEntity& role = SpawnRole(77, kStart + Vec3(2, 0, 0));
+    role.dwState = Constants::ES_Special;
     role.avatar->UpdateAvatarData(tagEquipDisplay{.dw_data_id = kTreasure, .byDisplayPos = 4});
     FinishLoading();
     FinishLoading();
@@ -37,6 +39,11 @@ TEST_F(AvatarOnMap, ATreasureFollowsItsOwnerForAsLongAsItIsWorn) {
     ASSERT_TRUE(companion);
     EXPECT_EQ(companion->GetNode()->Name(), "77_4");
     EXPECT_EQ(companion->avatar->ShownReplacement(GameAvatar::kReplacementSlotBaseModel), 501);
+    const auto* figure = companion->avatar->baseModel->FindInChildren<SkeletonAnimation>();
+    EXPECT_EQ(figure->SortingLayerName(), "Sky");
+    role.dwState = 0;
+    Step();
+    EXPECT_EQ(figure->SortingLayerName(), "player");
 
     role.avatar->UpdateAvatarData(tagEquipDisplay{.byDisplayPos = 4});
     Step();
