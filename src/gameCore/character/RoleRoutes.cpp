@@ -84,6 +84,7 @@ ROUTE(NET_SIS_get_role_init_state_att) {
 
 ROUTE(S2C_UpdateBaseRoleSync) {
     Cache<RoleRegion>().UpdateRoleBaseDataSync(msg.data);
+    if (CPlayerEntity* own = OwnUnit(msg.data.dwId)) own->SetBodyScale();
 }
 ROUTE(NET_SIS_get_world_level) {
     Cache<RoleRegion>().UpdatePlayerRoleAttData(msg);

@@ -82,7 +82,6 @@ void CPlayerEntity::InitPlayerRole(GameScene* battleScene, const BaseRoleSync& r
     InitPlayerBuffList();
     avatar->SetState(dwState);
     InitLook(roleData, data);
-    SetBodyScale();
     avatar->UpdateAllReplacement();
     InitBehaviour(Position());
 }

@@ -179,6 +179,7 @@ void CPlayerEntity::SetPlayerRemoteAttribute(int32_t attType, int32_t attValue) 
             break;
         case ActorAttrType::Speed_XZ: normalSpeed = scaled; break;
         case ActorAttrType::Speed_Swim: flySpeed = scaled; break;
+        case ActorAttrType::Shape: SetBodyScale(scaled); break;
         default: break;
     }
 }

@@ -73,6 +73,17 @@ TEST_F(PlayerReportsTest, ForcedMovesInterruptACastAndAlwaysReachTheirTarget) {
     EXPECT_EQ(State(), Code::idle);
 }
 
+TEST_F(PlayerReportsTest, TheFigureHasTheSizeOfTheRecord) {
+    SetAttribute(ActorAttrType::Shape, 20000);
+    EXPECT_EQ(Me().bodyScale, 2);
+    S2C_UpdateBaseRoleSync record{OwnRole(kPlayerId)};
+    record.data.nAtt[ERA_Shape] = 15000;
+    Receive(record);
+    EXPECT_EQ(Me().bodyScale, 1.5f);
+    EnterMap(kWilds);
+    EXPECT_EQ(Me().bodyScale, 1.5f);
+}
+
 TEST_F(PlayerReportsTest, OnlyAHitBySkillsStartsTheHurtAnimation) {
     const NET_SIS_role_hp_change hit{.dw_role_id = kPlayerId, .nHPChange = -5, .dwMisc = kStrike};
     auto missed = hit, healed = hit, poisoned = hit;
