@@ -237,25 +237,27 @@ void GameSceneManager::ChangeScene(const NET_SIS_goto_new_map& changeSceneData, 
 
 void GameSceneManager::ApplyMapOrder(MapOrder order) {
     if (const auto skipped = std::move(waitingOrder)) order.Supersede(*skipped);
-    if (IsLoading()) {
-        waitingOrder = std::make_unique<MapOrder>(order);
-    } else if (order.loadsScene) {
-        LoadMap(order);
-    } else if (GameScene* scene = GameScene::Current()) {
-        scene->OnPlayActorTransport(order.data);
+    if (order.loadsScene) {
+        std::erase_if(storedPackets, BelongsToMap);
+        for (const PacketPtr& packet : storedPackets) MoveRevival(*packet, order.data);
     }
+    waitingOrder = std::make_unique<MapOrder>(order);
+    OnUpdate();
 }
 
 void GameSceneManager::OnUpdate() {
     if (!waitingOrder || IsLoading()) return;
     const auto order = std::move(waitingOrder);
     // Without a connection, the scene that has just loaded is the login scene.
-    if (NetManager::IsConnected()) ApplyMapOrder(*order);
+    if (!NetManager::IsConnected()) return;
+    if (order->loadsScene) {
+        LoadMap(*order);
+    } else if (GameScene* scene = GameScene::Current()) {
+        scene->OnPlayActorTransport(order->data);
+    }
 }
 
 void GameSceneManager::LoadMap(const MapOrder& order) {
-    std::erase_if(storedPackets, BelongsToMap);
-    for (const PacketPtr& packet : storedPackets) MoveRevival(*packet, order.data);
     OnBeforeGameSceneLoad(order.data, order.isFirstScene, order.oldSceneCrossType);
     const auto* sceneTmpl = config::SceneTmpl::Find(order.data.dwMapID);
     if (!sceneTmpl) {

@@ -75,6 +75,20 @@ TEST_F(MapEntryTest, UnitsThatArriveBeforeThePlayersRecordAppearRightAfterIt) {
     EXPECT_FALSE(Cache<RoleRegion>().sDeadRecord);
 }
 
+TEST_F(MapEntryTest, ATeleportOnTheNextMapOutlastsTheLoadOfTheFirst) {
+    const Vec3 there = kStart + Vec3(4, 0, 0);
+    Receive(Order(kWilds));
+    Receive(Order(kVillage));
+    Receive(NET_SIS_special_move{.eType = NET_SIS_special_move::ESMT_Teleport,
+                                 .dw_role_id = kPlayerId,
+                                 .vDestPos0 = there.x,
+                                 .vDestPos2 = there.z});
+    WaitUntil("the next map has loaded",
+              [] { return GameScene::Current() && GameScene::Current()->SceneMapId == kVillage; });
+    ReceiveFamily();
+    EXPECT_EQ(Me().Position(), World().ModifyGroundPosition(there.x, there.z));
+}
+
 TEST_F(MapEntryTest, ReturnsControlToTheLeaderOnAMapEnteredAsADisciple) {
     ReceiveFamily();
     NET_SIS_goto_new_map order = Order(kVillage);
