@@ -6,11 +6,16 @@
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/Template.h"
 #include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/login/LoginDataCache.h"
+#include "gameCore/ui/DefaultLoadingView.h"
+#include "gameCore/ui/FadeLoadingView.h"
 #include "gameCore/world/entity/effects/GameEffectManager.h"
 #include "gameCore/world/scene/GameMonsterFinder.h"
 #include "gameCore/world/scene/VisualFieldEntity.h"
 #include "gameCore/world/scene/cameras/SVR2DCamera.h"
+#include "gameProtocal/tyrsk/CrossServer.h"
 #include "gameProtocal/tyrsk/GroundItems.h"
+#include "gameProtocal/tyrsk/Login.h"
 #include "gameProtocal/tyrsk/Movement.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
@@ -146,6 +151,24 @@ TEST_F(MapEntryTest, ReportsOnlyTheLastOfSeveralLoads) {
         EXPECT_TRUE(World().GetUnit(50));
         EXPECT_THAT(Sent<NET_C2S_load_complete>(), SizeIs(before + 1));
     }
+}
+
+TEST_F(MapEntryTest, ReportsNoMapOfTheOldServerToTheNewOne) {
+    LoginDataCache::Instance().SetProofResult({.dw_account_id = 55});
+    Receive(Order(kVillage));
+    LoadingView& screen = *App().DefaultLoadingView();
+    screen.SetActive(false);  // pauses the load
+    Receive(NET_S2C_connect_server{.dwPort = server.Port(sandbox::ServerKind::Cross), .szIP = "127.0.0.1"});
+    WaitUntil("the client has joined", [this] { return !server.Received<NET_SIC_join_game>().empty(); });
+    screen.SetActive(true);
+    Advance(5);
+    EXPECT_THAT(Sent<NET_C2S_load_complete>(), IsEmpty());
+    EXPECT_TRUE(screen.IsRunning()) << "it covers the empty map";
+
+    Receive(Order(kVillage));
+    ReceiveFamily();
+    WaitUntil("the map shows", [] { return GameScene::CurrentPlayer() && !App().FadeLoadingView()->IsRunning(); });
+    EXPECT_THAT(Sent<NET_C2S_load_complete>(), SizeIs(1));
 }
 
 TEST_F(WorldTest, ControlsADiscipleUntilTheServerRemovesIt) {
