@@ -25,7 +25,8 @@ protected:
 
     HudTest() {
         AddRecords<config::ItemTmpl>(R"(
-            {"id": 901, "name": "回春丹", "icon": 10001, "type": 3, "cd": 2000, "canUseType": 1, "use_level_max": 99},
+            {"id": 901, "name": "回春丹", "icon": 10001, "type": 3, "cd": 2000, "canUseType": 1, "use_level_max": 99,
+             "stack_number": 99},
             {"id": 902, "name": "烈火符", "icon": 10002, "special_function": 89, "special_function_value_1": 1000901})");
         tyrsk::Cache<tyrsk::ItemRegion>().InitPlayerRoleItemsData(
             {.n16SzBag = 4, .byData = {{1, kPill, kBag, 0, 3}, {2, kCharm, kBag, 1, 1}}});

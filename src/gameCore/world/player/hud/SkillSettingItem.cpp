@@ -83,17 +83,17 @@ bool SkillSettingItem::TakesDrag(const PointerEvent&) const {
 
 void SkillSettingItem::OnBeginDrag(const PointerEvent&) {
     Page().ShowFloatedIcon(*itemIcon);
-    itemIcon->SetIconId(IconImage::kNoIcon);
 }
 
 void SkillSettingItem::OnDrag(const PointerEvent& event) {
+    itemIcon->SetIconId(IconImage::kNoIcon);  // at each step, because the page may redraw the slot meanwhile
     Page().ShowFloatedIconPosition(event.position);
 }
 
 void SkillSettingItem::OnEndDrag(const PointerEvent& event) {
     Page().HideFloatedIcon();
     const SkillSettingItem* target = Page().Get_SkillSettingItem_IdxByPosition(ItemType, event.position);
-    if (!target) return RefreshUI();
+    if (!target || ID == 0) return RefreshUI();  // the last pill may have been used during the drag
     const int32_t displaced = target->ID;
     Page().UpdateConfigBy_SkillSettingListItem(ItemType, target->Index, ID);
     Page().UpdateConfigBy_SkillSettingListItem(ItemType, Index, displaced);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/input/Input.h"
+#include "gameBase/UIKit/CustomListView.h"
 #include "gameBase/UIKit/IconImage.h"
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameConfigs/tables/SkillTmpl.h"
@@ -16,6 +17,7 @@
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/Settings.h"
+#include "gameProtocal/tyrsk/skill/Skill.h"
 #include "support/game/HudTest.h"
 
 namespace tyrsk {
@@ -238,6 +240,28 @@ TEST_F(SkillBarTest, TheSettingsChangeAllSkillsExceptTheNormalAttack) {
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, 0, 0, 0, 0, 0, 0));
     Key(KeyCode::Escape);
     EXPECT_EQ(Sent<NET_C2S_Set_Operation_Data>().size(), 1u);
+}
+
+TEST_F(SkillBarTest, TheOpenSettingsFollowNewSkillsAndTheBag) {
+    constexpr int32_t kNew = 10009;
+    Receive(skill::S2C_UpdateSkillLearn{kPlayerId, Full(kNew), 5});
+    OpenView("SettingView");
+    const auto* page = Get<SkillSettingPage>("skillPage");
+    Click("skillPanel/slot5");
+    Press("skillPanel/slot1");
+    MoveTo("skillPanel/slot6");
+    Receive(NET_SIS_add_skill{{.dwID = Full(kNew), .dwHeroId = kPlayerId}});  // goes into the empty slot 6
+    Step(2);
+    Release();
+    EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kNew, kThunder, kBlade, kFrost, kShield, kFireball));
+    EXPECT_EQ(page->GetSelectItemIndex(), 5);
+
+    Click("listHeader/丹药");
+    for (const auto& [left, list] : {std::pair<int16_t, const char*>{2, "回春丹|2"}, {0, "没有可放入的内容"}}) {
+        Receive(NET_SIS_item_remove{kBag, 1, 0, left});
+        Step(2);
+        EXPECT_EQ(TextOf(page->GetNode()->FindInChildren<CustomListView>()->GetNode()->Parent()), list);
+    }
 }
 
 TEST_F(SkillBarTest, SkillsOfBothRowsAreCastAtTheirNewLevel) {
