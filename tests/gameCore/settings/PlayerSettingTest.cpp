@@ -172,7 +172,7 @@ TEST_F(SettingSyncTest, EditsMadeBeforeTheSavedSettingsArriveAreKept) {
         [](Setting& s) { s.RemoveRecycleType(5); },
         [](Setting& s) { s.SetVariable(9, 1); },
         [](Setting& s) { s.SetCaseIdx(1), s.SetCaseName("飞升"), s.SetItemConfig(0, 3004); },
-        [](Setting& s) { s.SetCaseName("飞升"); },
+        [](Setting& s) { s.SetCaseName(0, "飞升"); },
         [](Setting& s) { s.SetSkillConfig(3, kPlain); },
         [](Setting& s) { s.ClearSkillConfig(kPlain); },
         [](Setting& s) { s.SetItemConfig(2, 3001); },

@@ -95,6 +95,22 @@ TEST_F(SettingViewTest, AnOpenPageShowsTheSavedSettingsWhenTheyArriveLate) {
     }
 }
 
+TEST_F(SettingViewTest, ASchemeIsRenamedEvenIfTheSavedSettingsSelectAnotherOne) {
+    PlayerSetting saved;
+    saved.SetCaseIdx(1);
+    for (const bool arrivesFirst : {true, false}) {
+        Plan().RequestFromServer();
+        OpenPage("技能栏");
+        Click("改名");
+        Type("雷法");
+        if (arrivesFirst) Receive(NET_S2C_Get_Operation_Data{saved.Encode()});
+        Key(KeyCode::Return);
+        if (!arrivesFirst) Receive(NET_S2C_Get_Operation_Data{saved.Encode()});
+        EXPECT_THAT(Plan().caseName, ElementsAre("雷法", "方案二", "方案三")) << arrivesFirst;
+        Close();
+    }
+}
+
 TEST_F(SettingViewTest, EachSwitchChangesItsOwnSetting) {
     const struct {
         const char *tab, *button;

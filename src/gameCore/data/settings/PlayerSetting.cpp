@@ -99,8 +99,8 @@ void PlayerSetting::SetCaseIdx(int32_t idx) {
     Edit([=, this] { caseIdx = idx; });
 }
 
-void PlayerSetting::SetCaseName(std::string name) {
-    Edit([this, name = std::move(name)] { caseName[caseIdx] = name; });
+void PlayerSetting::SetCaseName(int32_t idx, std::string name) {
+    Edit([this, idx, name = std::move(name)] { caseName.at(idx) = name; });
 }
 
 void PlayerSetting::SetNormalSkillConfig(uint8_t pos, int32_t skillShortId) {

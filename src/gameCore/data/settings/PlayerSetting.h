@@ -128,12 +128,13 @@ public:
     int32_t GetVariable(int32_t key, int32_t defaultValue) const;
     void SetVariable(int32_t key, int32_t value);
 
-    // The schemes: three arrangements of the skill bar, between which the player can switch. All functions except
-    // SetNormalSkillConfig use the current scheme.
+    // The schemes: three arrangements of the skill bar, between which the player can switch. Functions without a
+    // scheme's index use the current scheme, except SetNormalSkillConfig.
 
     /// Logs an error and does nothing when there is no such scheme.
     void SetCaseIdx(int32_t idx);
-    void SetCaseName(std::string name);
+    void SetCaseName(std::string name) { SetCaseName(caseIdx, std::move(name)); }
+    void SetCaseName(int32_t idx, std::string name);
     Row<MAX_SKILL_CFG_NUM> GetSkillConfig() const { return skillConfig[caseIdx]; }
     Row<MAX_SPECIAL_SKILL_CFG_NUM> GetSpSkillConfig() const { return spSkillConfig[caseIdx]; }
     Row<MAX_ITEM_CFG_NUM> GetItemConfig() const { return itemConfig[caseIdx]; }

@@ -212,9 +212,10 @@ void SkillSettingPage::OnDropValueChanged(int idx) {
 }
 
 void SkillSettingPage::OnEdit() {
-    const auto rename = [this](const std::string& name) {
+    // The saved settings may arrive before the player answers, and may select another scheme.
+    const auto rename = [this, idx = Setting().caseIdx](const std::string& name) {
         if (IsBlank(name)) return;  // the list would show an empty line
-        Setting().SetCaseName(name);
+        Setting().SetCaseName(idx, name);
         RefreshCaseNames();
     };
     MessageInputBox::AskName("请输入修改的名字", {this, rename});
