@@ -17,6 +17,7 @@
 #include "gameCore/items/picker/ItemSelectView.h"
 #include "gameCore/settings/SettingView.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/Redrawable.h"
 
 namespace tyrsk {
 
@@ -122,7 +123,7 @@ COMPONENT(AutoUseNode, Component) {
 
 /// The page of one owner: the player's role or the disciples. It updates while it is shown, and saves when it is
 /// hidden.
-class AutoUseSetPage : public Component, public PlayerSetting::AutoUseSetListener {
+class AutoUseSetPage : public Redrawable, public PlayerSetting::AutoUseSetListener, public ItemRegion::ItemListener {
 public:
     void ThreholdChanged(int playerOrDisciple, int attrIndex, int) override {
         ItemChanged(playerOrDisciple, attrIndex);
@@ -142,9 +143,14 @@ private:
     void OnCreate() override {
         ListenOnlyWhileShown();
         PlayerSetting::Instance().AddAutoUseSetListener(this);
+        Cache<ItemRegion>().AddItemListener(this);
     }
 
     void OnEnable() override { Refresh(); }
+    void Redraw() override { Refresh(); }
+    void OnItemsDataInited() override { RedrawSoon(); }
+    void OnItemContainerUpdated(int32_t) override { RedrawSoon(); }
+    void OnItemChanged(int32_t, int32_t) override { RedrawSoon(); }
 
     void OnDisable() override { PlayerSetting::Instance().RequestSaveToServer(); }
 
@@ -152,7 +158,7 @@ private:
     std::vector<Ref<AutoUseNode>> nodes;
 };
 
-COMPONENT(AutoUseSetPage, Component) {
+COMPONENT(AutoUseSetPage, Redrawable) {
     FIELD(owner, nodes);
 }
 
