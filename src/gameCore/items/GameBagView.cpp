@@ -64,6 +64,7 @@ void GameBagView::OnCreate() {
     Cache<ItemRegion>().AddItemListener(this);
     Cache<CoinRegion>().AddCoinListener(this);
     Cache<StallRegion>().AddStallListener(this);
+    Cache<RoleRegion>().AddRoleDataListener(this);
     ShowFirstTab();
 }
 
@@ -148,6 +149,10 @@ void GameBagView::OnItemChanged(int32_t icType, int32_t itemPos) {
     ItemContainerView::OnItemChanged(icType, itemPos);
     if (icType == Constants::EICT_Equip && itemPos == Constants::EEP_BagGrid) RefreshEquipedBag();
     RefreshSelectParts();
+}
+
+void GameBagView::OnRoleDataUpdate(int32_t dwId) {
+    if (dwId == Cache<RoleRegion>().playerRoleId()) RefreshWeightInfo();  // the limit is an attribute of the role
 }
 
 void GameBagView::OnStallItemChanged(GameStallGrid::GridType gt, int32_t, int64_t oldItemId, int64_t newItemId) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/regions/StallRegion.h"
 #include "gameCore/items/ItemContainerView.h"
 
@@ -19,7 +20,10 @@ public:
 };
 
 /// "BagView". Listens to changes even while it is closed.
-class GameBagView : public ItemContainerView, public CoinRegion::CoinListener, public StallRegion::IStallListener {
+class GameBagView : public ItemContainerView,
+                    public CoinRegion::CoinListener,
+                    public StallRegion::IStallListener,
+                    public RoleRegion::RoleDataListener {
 public:
     GameBagView();
 
@@ -46,6 +50,7 @@ private:
     void OnItemContainerUpdated(int32_t icType) override;
     void OnItemChanged(int32_t icType, int32_t itemPos) override;
     void OnBagWeightChanged() override { RefreshWeightInfo(); }
+    void OnRoleDataUpdate(int32_t dwId) override;
     void OnRoleCoinDataInited() override { RefreshCoin(); }
     void OnRoleCoinChanged(uint8_t, int64_t) override { RefreshCoin(); }
     void OnStallListChanged() override { RefreshCurrentTab(); }

@@ -210,6 +210,8 @@ TEST_F(ItemsTest, EveryTabOfTheBagIsUpdated) {
     Gain(kHide, 7);
     EXPECT_EQ(TextOf(CellOf(*this, kHide)), "7");
     EXPECT_TRUE(Sees("背包格子:13/48"));
+    Receive(NET_SIS_single_role_att_change{kPlayerId, int32_t(ActorAttrType::MaxBagWeight), 240});
+    EXPECT_TRUE(Sees("背包负重:86/240"));
 
     Click("BagView/丹药");
     const auto cells = [&] { return Step(), Find("BagView")->AllInChildren<ItemCell>().size(); };
