@@ -7,6 +7,7 @@
 #include "Zevrin.CoreModule/Runtime.h"
 #include "engine/scene/Time.h"
 #include "gameBase/net/NetManager.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/data/regions/ItemRegion.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
@@ -22,6 +23,15 @@ struct PendingSorts : Singleton<PendingSorts> {
 };
 
 }  // namespace
+
+// The answer to a sort does not arrive on another connection.
+ON(NewEntry) {
+    PendingSorts::Instance().ends.clear();
+}
+
+ON(LeavingServer) {
+    PendingSorts::Instance().ends.clear();
+}
 
 void SortContainer(int32_t containerType) {
     constexpr double kPatience = 5;

@@ -262,6 +262,8 @@ TEST_F(ItemsTest, AContainerIsNotSortedAgainBeforeTheReply) {
     EXPECT_EQ(sort("BagView/整理"), 3u);
     Advance(5);
     EXPECT_EQ(sort("BagView/整理"), 4u) << "the server has not replied";
+    Raise(LeavingServer{});
+    EXPECT_EQ(sort("BagView/整理"), 5u) << "the reply would come from another server";
 }
 
 TEST_F(ItemsTest, OnlyChosenItemsLeaveTheWarehouse) {
