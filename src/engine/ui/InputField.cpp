@@ -131,6 +131,7 @@ void InputField::OnFocusGained() {
     const auto move = Find(MovesFocus);
     eventsRead_ = move ? *move + 1 : 0;  // earlier events were meant for another field
     if (selectOnFocus) editor_.SelectAll();
+    keepsSelection_ = selectOnFocus;
     Refresh();
     onFocus();
 }
@@ -159,7 +160,7 @@ void InputField::StopEditing() {
 void InputField::OnPointerDown(const PointerEvent& event) {
     Control::OnPointerDown(event);
     if (!IsInteractable() || !composition_.empty()) return;
-    if (selectOnFocus && focusFrame_ == Time::FrameCount()) return;  // this press gave the field the focus
+    if (std::exchange(keepsSelection_, false) && editor_.HasSelection()) return;
     ReadUpToPress();
     // Find the position in the text before editing begins, because the text then scrolls to the old caret.
     editor_.MoveTo(FromDisplayed(display->PositionAt(event.position)), editing_ && Input::GetKey(KeyCode::Shift));

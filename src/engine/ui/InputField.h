@@ -70,7 +70,8 @@ public:
     /// focus.
     Event<std::string> onEndEdit;
 
-    /// Whether getting the focus selects the whole text, so that typing replaces it. Useful for numbers.
+    /// Whether getting the focus selects the whole text, so that typing replaces it. The first press then keeps the
+    /// selection. Useful for numbers.
     bool selectOnFocus = false;
 
     Ref<InputText> display;
@@ -113,6 +114,8 @@ private:
     bool password_ = false;
     bool editing_ = false;
     bool refused_ = false;
+    /// Whether the next press keeps the selection that `selectOnFocus` made.
+    bool keepsSelection_ = false;
     /// The text that the input method is composing, and the caret in it as a byte offset.
     std::string composition_;
     size_t compositionCaret_ = 0;

@@ -73,6 +73,11 @@ TEST_F(InputFieldTest, AClickThatBringsTheKeyboardToANumberSelectsIt) {
         Type(typed);
     }
     EXPECT_EQ(field->Text(), "75");
+    Click("second");
+    field->Focus();
+    Click("first");
+    Type("3");
+    EXPECT_EQ(field->Text(), "3") << "a click on a selected number keeps it selected";
 }
 
 TEST_F(InputFieldTest, SelectsAWordAndMovesToTheStartAndEndOfALine) {

@@ -3,10 +3,12 @@
 #include "Zevrin.CoreModule/Errors.h"
 #include "engine/input/Input.h"
 #include "engine/render/Screen.h"
+#include "engine/system/Platform.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/items/BatchOperationConfirmView.h"
 #include "gameCore/ui/GameView.h"
 #include "gameCore/ui/GameViewManager.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
@@ -246,6 +248,20 @@ TEST_F(DialogsTest, ReturnGoesToTheFocusedFieldAndNeverToCoveredButtons) {
     Waitting::End("login");
     pressBoth();
     EXPECT_THAT(heard, ElementsAre("login", "btnClose"));
+}
+
+TEST_F(DialogsTest, OnAComputerTypingReplacesTheNumberOfADialog) {
+    for (const PlatformKind platform : {PlatformKind::Windows, PlatformKind::Android}) {
+        Platform::Instance().kind = platform;
+        BatchOperationConfirmView::Open("数量", "是", "否", 99, 1,
+                                        {nullptr, [this](int32_t count) { heard.push_back(std::to_string(count)); }});
+        Step();
+        Input::FeedText("7");  // before the player could see the dialog
+        Advance(0.5f);
+        Input::FeedText("15");
+        Key(KeyCode::Return);
+    }
+    EXPECT_THAT(heard, ElementsAre("15", "1"));
 }
 
 TEST_F(DialogsTest, SelectionsAppearOneByOne) {

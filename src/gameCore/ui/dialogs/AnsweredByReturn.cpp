@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/scene/Declare.h"
+#include "engine/system/Platform.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/PointerRouter.h"
@@ -12,7 +13,7 @@ namespace tyrsk {
 namespace {
 
 /// For a question: the Return key clicks the dialog's gold button, if there is exactly one, even while a text field has
-/// the focus.
+/// the focus. On a computer, a question for one number selects the number when it opens, so that typing replaces it.
 class AnsweredByReturn : public Component {
     void OnCreate() override {
         QuickKey entry;
@@ -22,7 +23,9 @@ class AnsweredByReturn : public Component {
             if (!Input::IsFrameTyped()) Answer();
         });
         GetNode()->GetOrAdd<KeyCodeItem>()->AddKey(std::move(entry), false);
-        for (InputField* field : GetNode()->AllInChildren<InputField>(Inactive::Include)) {
+        const std::vector<InputField*> fields = GetNode()->AllInChildren<InputField>(Inactive::Include);
+        if (fields.size() == 1 && fields[0]->selectOnFocus) number = fields[0];
+        for (InputField* field : fields) {
             field->onSubmit.Add(this, [this, field] {
                 field->Unfocus();  // a click on the button does this too, and it applies the typed text
                 Answer();
@@ -30,13 +33,26 @@ class AnsweredByReturn : public Component {
         }
     }
 
-    void OnEnable() override { GiveKeysTo(GetNode()); }
+    void OnEnable() override {
+        GiveKeysTo(GetNode());
+        selectsNumber = number && Platform::IsWindows();
+    }
+
+    void OnUpdate() override {
+        // A digit that was pressed before the player could see the dialog was not meant for it.
+        if (!selectsNumber || PointerRouter::Instance().IsNew(GetNode())) return;
+        selectsNumber = false;
+        number->Focus();
+    }
 
     void Answer() {
         std::vector<Button*> buttons = GetNode()->AllInChildren<Button>();
         std::erase_if(buttons, [](const Button* button) { return !button->suggested; });
         if (buttons.size() == 1) PointerRouter::Instance().ClickByKey(buttons[0]->GetNode(), KeyCode::Return);
     }
+
+    Ref<InputField> number;
+    bool selectsNumber = false;
 };
 
 COMPONENT(AnsweredByReturn, Component) {}
