@@ -243,11 +243,12 @@ bool Casts(Client& player, sandbox::Role& role) {
     const auto isReady = [&] { return server.Inside([&] { return sandbox::CooldownLeft(role, dash) == 0; }); };
     server.Inside([&] { role.Heal(); });
     // Also waits for the client's own check: the client learns later than the server that its mana has changed, or that
-    // a refused cast has no cooldown.
+    // a refused cast has no cooldown. A monster may have stunned the player meanwhile.
     const auto mayCast = [&] {
         SkillCastParam param;
         const CPlayerEntity* me = GameScene::CurrentPlayer();
-        return me && isReady() && me->CheckSkillCastPrecondition(&dash, param) == CPlayerEntity::CastError::None;
+        return me && isReady() && role.CanMove() && !me->disableMove() &&
+               me->CheckSkillCastPrecondition(&dash, param) == CPlayerEntity::CastError::None;
     };
     player.WaitUntil("the skill is ready", mayCast, kLongestCooldown);
     PlayerController::Current()->SetCastSkill(&dash, {});
