@@ -1,16 +1,20 @@
 #include <gmock/gmock.h>
 
 #include "gameBase/UIKit/ScrollItemsView.h"
+#include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/data/regions/QuestRegion.h"
 #include "gameCore/data/regions/RoleRegion.h"
+#include "gameProtocal/tyrsk/Explore.h"
+#include "gameProtocal/tyrsk/Settings.h"
 #include "sandbox/family/Kin.h"
 #include "sandbox/home/Home.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
+#include "sandbox/world/Map.h"
 #include "support/game/PlayTest.h"
 #include "support/game/QuestSteps.h"
 #include "support/game/RoleSteps.h"
@@ -264,6 +268,30 @@ TEST_F(ActivitiesPlayTest, ExploresALayerAndLeavesByTheExit) {
     Tap("下一关");
     EXPECT_EQ(TextOf("levelNum"), "第二层 落霞幽谷");
     EXPECT_FALSE(Sees("已闯关"));
+}
+
+TEST_F(ActivitiesPlayTest, AnExplorationContinuesAfterALostOrAbandonedFight) {
+    constexpr int16_t kPass = 0, kFight = 2;
+    const auto choose = [this](uint8_t row, uint8_t column, int16_t type) {
+        NetManager::Send(NET_C2S_SelectExplore{row, column, type});
+        Advance(0.5f);
+    };
+    const auto beasts = [this] {
+        return std::ranges::count_if(role.map->Creatures(), [](const auto& creature) {
+            return creature->map && creature->tmpl.id == WorldTest::kWolf;
+        });
+    };
+    for (const uint8_t column : {0, 1, 2, 3, 4}) choose(1, column, kPass);
+    choose(0, 4, kFight);
+    for (const char* ending : {"att 9 0", "goto 1001 24 6"}) {
+        for (const char* command : {ending, "rolerevive"}) NetManager::Send(NET_SIC_gm_command{command});
+        Advance(0.5f);
+        choose(0, 4, kFight);
+        EXPECT_FALSE(Sees(StringConfig::GetValue("E_Error_906"))) << ending;
+        EXPECT_EQ(beasts(), 1) << ending;
+    }
+    choose(1, 6, kPass);
+    EXPECT_EQ(beasts(), 0) << "the player has taken the exit";
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "gameConfigs/tables/ExploreInstance.h"
 #include "gameProtocal/tyrsk/Explore.h"
 #include "sandbox/Rules.h"
+#include "sandbox/combat/Fight.h"
 #include "sandbox/combat/Monsters.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/world/Kills.h"
@@ -21,6 +22,8 @@ constexpr int16_t kFindResult = 1, kFightResult = 2;
 /// The items and the monsters that a cell can contain, by the index in the request.
 constexpr int32_t kFinds[] = {10105, 10004, 10106, 10201};
 constexpr int32_t kAmbushers[] = {2001, 2002, 2003};
+/// A player who is farther than this from the monster has given up the fight.
+constexpr float kFightRange = 6;
 
 // Error codes: the client shows the text "E_Error_<code>".
 constexpr int32_t kCannotExplore = 1, kLayerTooHigh = 4, kNoRoomForFind = 904, kExitClosed = 905, kStillFighting = 906;
@@ -30,7 +33,6 @@ struct Expedition {
 
     void Begin(int16_t layer) {
         map = {.nLayer = layer, .startX = 1, .endX = uint8_t(layer % kExploreRows), .sInfo = {{.x = 1}}};
-        ambusher = nullptr;
     }
 
     ExploreRewardSync* Find(int x, int y) {
@@ -57,11 +59,18 @@ struct Expedition {
     ExploreRewardSync contested;
 };
 
+/// Ends the fight for a cell, if there is one, and removes the monster. The player can start the fight again.
+void GiveUpFight(Role& role) {
+    Creature* ambusher = std::exchange(role.State<Expedition>().ambusher, nullptr);
+    if (ambusher && ambusher->map && !ambusher->IsDead()) TakeAway(*ambusher);
+}
+
 void TakeExit(Role& role) {
     Expedition& expedition = role.State<Expedition>();
     const bool isOpen = std::ranges::any_of(
         expedition.map.sInfo, [](const auto& cell) { return cell.isReward && cell.y >= kExploreColumns - 2; });
     if (!isOpen) return role.Send(NET_S2C_SelectExplore{kExitClosed});
+    GiveUpFight(role);
     const auto next = int16_t(expedition.map.nLayer + 1);
     expedition.Begin(config::ExploreInstance::Find(next) ? next : int16_t(1));
     role.Send(expedition.map);
@@ -82,7 +91,8 @@ int32_t ActOnCell(Role& role, const NET_C2S_SelectExplore& choice) {
     const ExploreRewardSync* cell = expedition.Find(choice.x, choice.y);
     if (!cell || cell->isReward || !role.map || role.IsDead()) return kCannotExplore;
     if (role.record.nLevel < config::ExploreInstance::Find(expedition.map.nLayer)->needLv) return kLayerTooHigh;
-    if (expedition.ambusher) return kStillFighting;
+    if (expedition.ambusher && role.controlled->DistanceTo(*expedition.ambusher) <= kFightRange) return kStillFighting;
+    GiveUpFight(role);
     if (choice.nType == kFindResult) {
         if (choice.byIndex >= std::size(kFinds)) return kCannotExplore;
         return Inventory::Of(role).Give(kFinds[choice.byIndex]) ? 0 : kNoRoomForFind;
@@ -125,12 +135,15 @@ ON(CreatureKilled) {
     }
 }
 
-// A player who leaves the map gives up the fight and can start it again later.
 ON(LeavingMap) {
     Role* role = event.unit.AsRole();
-    Creature* ambusher =
-        role && role->IsLeader() ? std::exchange(role->State<Expedition>().ambusher, nullptr) : nullptr;
-    if (ambusher && ambusher->map && !ambusher->IsDead()) TakeAway(*ambusher);
+    if (role && role->IsLeader()) GiveUpFight(*role);
+}
+
+ON(Died) {
+    Role* role = event.victim.AsRole();
+    // Removes the monster later, because the caller may be in a loop over the map's units.
+    if (role && role->IsLeader()) After(0, [role] { GiveUpFight(*role); });
 }
 
 }  // namespace sandbox
