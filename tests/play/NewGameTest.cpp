@@ -279,7 +279,11 @@ TEST_F(NewGameTest, ALeaderBuysATalentAndBindsAPhone) {
     Fill("phone", "13800000000");
     Click("获取验证码");
     WaitUntilGone("获取验证码");
-    Fill("code", "123456");
+    Fill("code", "000000");
+    Click("绑定");
+    WaitFor(Text("E_Verify_3"));
+    const std::string chat = TextOf("chatStrip"), label = "验证码：";
+    Fill("code", chat.substr(chat.rfind(label) + label.size(), 6));
     Click("绑定");
     ExpectBox(*this, Text("E_Verify_8"));
     ClickThrough(*this, "VerificationView/btnClose");
