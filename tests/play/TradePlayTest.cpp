@@ -7,6 +7,7 @@
 #include "gameCore/data/regions/PetRegion.h"
 #include "gameCore/data/regions/StallRegion.h"
 #include "gameCore/data/stall/GameStallData.h"
+#include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/pets/Pets.h"
@@ -307,6 +308,11 @@ TEST_F(TradePlayTest, TwoPlayersTradeAtAStall) {
     me.OpenStall("林家铺子");
     NetManager::Send(hero::NET_C2S_hero_remove{Cache<StallRegion>().StallData()->petGrids[0].PetId()});
     WaitFor(StringConfig::GetValue("E_Hero_35"));
+    NetManager::Send(
+        NET_SIC_item_position_change_extend{.eConTypeSrc = Constants::EICT_Bag,
+                                            .n64Serial1 = Cache<StallRegion>().StallData()->itemGrids[0].Identity(),
+                                            .eConTypeDst = Constants::EICT_RoleWare});
+    WaitFor("该物品正在摊位上出售。");
 
     buyer.Press("林家铺子");
     EXPECT_EQ(other.TextOf("textItemCount"), "(2)");

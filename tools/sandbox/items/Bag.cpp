@@ -19,6 +19,7 @@ using namespace Constants;
 constexpr int32_t kNoSuchItem = 1;
 constexpr int32_t kNoRoom = 2;
 constexpr int32_t kWrongPlace = 4;
+constexpr int32_t kOnSale = 6;
 
 using Stacks = std::initializer_list<std::pair<int32_t, int32_t>>;
 const Stacks kFirstBag = {{10001, 20},  {10002, 20},  {10004, 3},   {10007, 10},  {10005, 3},
@@ -42,6 +43,11 @@ Inventory& InventoryOf(Session& session) {
     return Inventory::Of(*RoleOf(session));
 }
 
+/// Returns the error code for an item that FindItem does not return.
+int32_t WhyNotFound(Session& session, int64_t serial) {
+    return RoleOf(session) && InventoryOf(session).IsOnSale(serial) ? kOnSale : kNoSuchItem;
+}
+
 }  // namespace
 
 ON(RoleCreated) {
@@ -60,7 +66,7 @@ ON(InitStateAsked) {
 ANSWER(NET_SIC_item_position_change) {
     Item* item = FindItem(session, request.n64_serial, request.eConType);
     if (!item || request.n16Num < 1 || request.n16Num > item->sItem.n16Num)
-        return session.Send(NET_SIS_item_position_change{kNoSuchItem});
+        return session.Send(NET_SIS_item_position_change{WhyNotFound(session, request.n64_serial)});
     Inventory& inventory = InventoryOf(session);
     const Inventory::Place to{request.eConType, request.n16PosDst};
     if (to.index < 0 || to.index >= Inventory::SizeOf(to.container) || inventory.At(to))
@@ -79,7 +85,7 @@ ANSWER(NET_SIC_item_position_change) {
 ANSWER(NET_SIC_item_position_change_extend) {
     Item* item = FindItem(session, request.n64Serial1, request.eConTypeSrc);
     if (!item || !IsStorage(request.eConTypeDst))
-        return session.Send(NET_SIS_item_position_change_extend{.dwError = kNoSuchItem});
+        return session.Send(NET_SIS_item_position_change_extend{.dwError = WhyNotFound(session, request.n64Serial1)});
     const auto to = InventoryOf(session).FreePlace(request.eConTypeDst);
     if (!to) return session.Send(NET_SIS_item_position_change_extend{.dwError = kNoRoom});
     InventoryOf(session).Move(*item, *to);
@@ -114,7 +120,8 @@ ANSWER(item::NET_SIC_sell_to_shop) {
 // Throws an item to the ground, or destroys it if it is bound.
 ANSWER(item::NET_SIC_role_putdown_item) {
     Item* item = FindItem(session, request.n64_serial, EICT_Bag);
-    session.Send(item::NET_SIS_role_putdown_item{request.n64_serial, item ? 0 : kNoSuchItem});
+    session.Send(
+        item::NET_SIS_role_putdown_item{request.n64_serial, item ? 0 : WhyNotFound(session, request.n64_serial)});
     if (!item) return;
     const Role& role = *RoleOf(session)->controlled;
     if (role.map && item->sItem.byBind == 0) ThrowAway(role, *item);

@@ -19,6 +19,7 @@ constexpr int32_t kEquipNoSuchItem = 1;
 constexpr int32_t kEquipNoRoom = 2;
 constexpr int32_t kEquipLevelTooLow = 3;
 constexpr int32_t kEquipWrongPlace = 4;
+constexpr int32_t kEquipOnSale = 6;
 // An error code: the client shows the text "E_Compose_<code>".
 constexpr int32_t kNoWeapon = 1;
 
@@ -113,7 +114,8 @@ ANSWER(NET_SIC_equip) {
     if (!wearer) return session.Send(NET_SIS_equip{kEquipWrongPlace});
     Inventory& inventory = Inventory::Of(*wearer);
     Item* piece = inventory.Find(request.n64_serial, EICT_Bag);
-    const int32_t error = WhyNotEquip(*wearer, piece, request.ePosDst);
+    const int32_t error =
+        inventory.IsOnSale(request.n64_serial) ? kEquipOnSale : WhyNotEquip(*wearer, piece, request.ePosDst);
     session.Send(NET_SIS_equip{error, request.n64_serial, request.ePosDst});
     if (error == 0) inventory.Move(*piece, WornAt(*wearer, request.ePosDst));
 }

@@ -111,6 +111,11 @@ Item* Inventory::Find(int64_t serial, int32_t container) {
     return item && item->sItem.eConType == container && !item->sItem.bLock ? item : nullptr;
 }
 
+bool Inventory::IsOnSale(int64_t serial) {
+    const Item* item = Find(serial);
+    return item && item->sItem.bLock;
+}
+
 Item* Inventory::At(Place place) {
     for (Item* item : In(place.container, place.heroId)) {
         if (item->sItem.n16Index == place.index) return item;

@@ -39,6 +39,8 @@ public:
     /// Finds an item by its serial, in any container or only in the given one. Returns null if it is not there.
     Item* Find(int64_t serial);
     Item* Find(int64_t serial, int32_t container);
+    /// Whether the item is on sale at the family's stall.
+    bool IsOnSale(int64_t serial);
     Item* At(Place place);
     /// Returns the items of a container, ordered by slot.
     std::vector<Item*> In(int32_t container, int32_t heroId = 0);

@@ -112,7 +112,8 @@ void Apply(Role& user, const config::ItemTmpl& tmpl, int32_t count) {
 
 ANSWER(NET_SIC_use_item) {
     Role* user = RoleOf(session, request.dwTargetRoleID == kOwnRole ? 0 : request.dwTargetRoleID);
-    if (!user) return session.Send(NET_SIS_use_item{.dw_error_code = kUseNotNow});
+    if (!user || Inventory::Of(*user).IsOnSale(request.n64ItemID))
+        return session.Send(NET_SIS_use_item{.dw_error_code = kUseNotNow});
     Item* item = Inventory::Of(*user).Find(request.n64ItemID, EICT_Bag);
     if (const int32_t error = WhyNotUse(*user, item)) return session.Send(NET_SIS_use_item{.dw_error_code = error});
 
