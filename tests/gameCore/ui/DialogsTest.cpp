@@ -255,10 +255,10 @@ TEST_F(DialogsTest, OnAComputerTypingReplacesTheNumberOfADialog) {
         Platform::Instance().kind = platform;
         BatchOperationConfirmView::Open("数量", "是", "否", 99, 1,
                                         {nullptr, [this](int32_t count) { heard.push_back(std::to_string(count)); }});
-        Step();
-        Input::FeedText("7");  // before the player could see the dialog
-        Advance(0.5f);
-        Input::FeedText("15");
+        for (const char* digit : {"1", "5"}) {
+            Advance(0.2f);  // a quick player
+            Input::FeedText(digit);
+        }
         Key(KeyCode::Return);
     }
     EXPECT_THAT(heard, ElementsAre("15", "1"));

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "engine/input/Input.h"
 #include "engine/scene/Declare.h"
@@ -39,10 +40,8 @@ class AnsweredByReturn : public Component {
     }
 
     void OnUpdate() override {
-        // A digit that was pressed before the player could see the dialog was not meant for it.
-        if (!selectsNumber || PointerRouter::Instance().IsNew(GetNode())) return;
-        selectsNumber = false;
-        number->Focus();
+        // Do not wait for the player's reaction time: a quick player's first digits would be lost.
+        if (std::exchange(selectsNumber, false)) number->Focus();
     }
 
     void Answer() {
