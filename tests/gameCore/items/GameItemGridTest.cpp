@@ -100,7 +100,7 @@ TEST_F(GameItemGridTest, SplittingClampsTheCountAndNeedsAFreeSlot) {
     Stock({Item(1, kHerb, 0, 10), Item(2, kHerb, 1), Item(3, kHerb, 2), Item(4, kHerb, 3)});
     GameItemSplitView::Show(Cache<ItemRegion>().FindBagItem(1));
     WaitFor("GameItemSplitView/count");
-    for (const auto& [typed, shown] : {std::pair{"0", "1"}, {"25", "9"}, {"x", "1"}}) {
+    for (const auto& [typed, shown] : {std::pair{"0", "1"}, {"25", "9"}, {"x4", "4"}}) {
         Fill("GameItemSplitView/count", typed);
         EXPECT_EQ(TextOf("GameItemSplitView/count"), shown);
     }
