@@ -191,17 +191,20 @@ TEST_F(ActivitiesTest, TheBoardShowsTheBountyInEitherOrderOfReplies) {
     EXPECT_EQ(TextOf("showDescText"), config::WantedQuestTmpl::Find(kDiscipleBounty)->questDes);
 }
 
-TEST_F(ActivitiesTest, TheOpenBoardIsRequestedAgainWhenItsTimeEndsButAtMostOnceAMinute) {
-    const auto requestsAfter = [this](int32_t restTime, float seconds) {
-        Receive(quest::NET_SIS_Update_Reward_Quest_List{restTime});
+TEST_F(ActivitiesTest, TheOpenBoardIsRequestedAgainAtTheEndOfTheDayButNotAllTheTime) {
+    const auto requestsAfter = [this](float seconds) {
         Advance(seconds);
         return Sent<quest::NET_SIC_Update_Reward_Quest_List>().size();
     };
     OpenView("QuestRewardView");
-    EXPECT_EQ(requestsAfter(100, 99), 1u);
-    EXPECT_EQ(requestsAfter(1, 3), 2u);
-    for (int second = 0; second < 50; ++second) ASSERT_EQ(requestsAfter(0, 1), 2u);
-    EXPECT_EQ(requestsAfter(0, 12), 3u);
+    Receive(quest::NET_SIS_Update_Reward_Quest_List{10});
+    EXPECT_EQ(requestsAfter(10), 1u);
+    EXPECT_EQ(requestsAfter(2), 2u);
+    Receive(quest::NET_SIS_Update_Reward_Quest_List{0});
+    EXPECT_EQ(requestsAfter(59), 2u);
+    EXPECT_EQ(requestsAfter(2), 3u);
+    EXPECT_EQ(requestsAfter(50), 3u) << "the server does not answer";
+    EXPECT_EQ(requestsAfter(10), 4u);
 }
 
 TEST_F(ActivitiesTest, ExploringWorksWithMissingRecordsAndShortTables) {

@@ -31,8 +31,8 @@ namespace {
 using config::QuestTmpl;
 using config::WantedQuestTmpl;
 
-/// The minimum number of seconds between two automatic requests. A server may always answer that no time is left.
-constexpr double kRequestInterval = 60;
+/// The number of seconds until the next automatic request if the server does not answer, or says that no time is left.
+constexpr int32_t kRetrySeconds = 60;
 
 struct BountyReward {
     int32_t itemId, count;
@@ -108,7 +108,7 @@ class QuestRewardView : public GameView,
 
     void RequestBoard() {
         NetManager::Send(quest::NET_SIC_Update_Reward_Quest_List{});
-        nextRequestTime = Time::RealPrecise() + kRequestInterval;
+        nextRequestTime = Time::RealPrecise() + kRetrySeconds;
     }
 
     void OnUpdate() override {
@@ -123,7 +123,7 @@ class QuestRewardView : public GameView,
         const int32_t restTime = Cache<RewardQuestRegion>().rewardQuest->restTime;
         timeText->SetLastTime(float(restTime));
         // One second more, because `restTime` is rounded down.
-        nextRequestTime = std::max(nextRequestTime, Time::RealPrecise() + restTime + 1);
+        nextRequestTime = Time::RealPrecise() + (restTime > 0 ? restTime + 1.0 : kRetrySeconds);
         UpdateQuestList();
         UpdateShowQuest();
     }
@@ -215,7 +215,7 @@ class QuestRewardView : public GameView,
     Ref<CustomListView> questContent;
     Ref<Countdown> timeText;
     Ref<Label> numText;
-    /// When the open board is requested again. This is the end of the day, or later.
+    /// When the open board is requested again, usually at the end of the day.
     double nextRequestTime = 0;
 
     Ref<Node> myNode, noQuestNode, gotoBtn, completeBtn;
