@@ -104,11 +104,11 @@ void DeadNotifyView::Revive(int32_t eType) {
     RunRoutine(this, AwaitLife());
 }
 
-/// Shows a waiting sign until the reply arrives, or until the role is revived without a reply, for example on another
-/// map.
+/// Shows a waiting sign until the reply arrives, or until the leader no longer needs a revival. The server may revive
+/// him without a reply, for example on another map, or his life may end.
 Routine DeadNotifyView::AwaitLife() {
     Waitting::ForAnswer(kWaitRevival, {this, [] { OnReviveAnswered(true); }});
-    co_await Until([] { return !IsPlayerDead(); });
+    co_await Until([] { return !NeedsRevival(); });
     Waitting::End(kWaitRevival);
 }
 

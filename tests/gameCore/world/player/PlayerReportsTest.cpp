@@ -188,6 +188,18 @@ TEST_F(PlayerReportsTest, ALeaderWhoseLifeHasEndedIsOfferedOnlyTheRebirth) {
     WaitUntilGone("DeadNotifyView");
 }
 
+TEST_F(PlayerReportsTest, TheWaitForARevivalEndsWhenTheLifeRecordArrives) {
+    Kill();
+    WaitFor("回城复活");
+    Advance(0.5f);
+    Click("回城复活");
+    Receive(dulm::S2C_RoleDeadRecord{.byDeadType = EADT_Life});
+    WaitFor("DeathView");
+    Advance(0.5f);
+    Click("转世重修");
+    EXPECT_EQ(Sent<dulm::C2S_RoleReborn>().size(), 1u);
+}
+
 TEST_F(PlayerReportsTest, APlayerWhoEntersAMapDeadSeesTheDeathNotice) {
     SetStateBits(ES_Dead);
     EnterMap(kWilds);
