@@ -6,6 +6,8 @@
 #include "engine/ui/Image.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/regions/MapOrderRegion.h"
+#include "gameCore/ui/AppGUI.h"
+#include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/CrossServer.h"
 #include "gameProtocal/tyrsk/Login.h"
@@ -191,6 +193,19 @@ TEST_F(BrokenAnswersTest, APlayerWithoutARecordCanStillChangeTheMapAndLeave) {
     WaitFor(kSilence, 21);
     EXPECT_EQ(Get<engine::Image>("FadeLoadingView")->GetColor().a, 1) << "it covers the map";
     Click("WaitingView/取消");
+    WaitFor("AccountView", 30);
+}
+
+TEST_F(BrokenAnswersTest, ASilentChangeOfServerDuringTheFirstLoadCanBeLeft) {
+    Take(Stage::Choose);
+    WaitForMapOrder(*this);
+    LoadingView& screen = *AppGUI::Instance()->DefaultLoadingView();
+    screen.SetActive(false);  // pauses the load, as a slow download does
+    At<Join>(Silence).begin(server);
+    server.Latest()->Send(NET_S2C_connect_server{.dwPort = server.Port(ServerKind::Cross), .szIP = "127.0.0.1"});
+    WaitFor(kSilence, 30);
+    Click("WaitingView/取消");
+    screen.SetActive(screen.IsRunning());
     WaitFor("AccountView", 30);
 }
 
