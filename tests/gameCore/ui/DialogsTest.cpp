@@ -251,10 +251,13 @@ TEST_F(DialogsTest, ReturnGoesToTheFocusedFieldAndNeverToCoveredButtons) {
 }
 
 TEST_F(DialogsTest, OnAComputerTypingReplacesTheNumberOfADialog) {
-    for (const PlatformKind platform : {PlatformKind::Windows, PlatformKind::Android}) {
-        Platform::Instance().kind = platform;
+    const auto ask = [this] {
         BatchOperationConfirmView::Open("数量", "是", "否", 99, 1,
                                         {nullptr, [this](int32_t count) { heard.push_back(std::to_string(count)); }});
+    };
+    for (const PlatformKind platform : {PlatformKind::Windows, PlatformKind::Android}) {
+        Platform::Instance().kind = platform;
+        ask();
         for (const char* digit : {"1", "5"}) {
             Advance(0.2f);  // a quick player
             Input::FeedText(digit);
@@ -262,6 +265,13 @@ TEST_F(DialogsTest, OnAComputerTypingReplacesTheNumberOfADialog) {
         Key(KeyCode::Return);
     }
     EXPECT_THAT(heard, ElementsAre("15", "1"));
+
+    Platform::Instance().kind = PlatformKind::Windows;
+    ask();
+    Click("more");
+    Type("8");
+    Key(KeyCode::Return);
+    EXPECT_EQ(heard.back(), "8");
 }
 
 TEST_F(DialogsTest, SelectionsAppearOneByOne) {

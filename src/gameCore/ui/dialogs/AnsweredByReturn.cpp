@@ -14,8 +14,9 @@ namespace tyrsk {
 namespace {
 
 /// For a question: the Return key clicks the dialog's gold button, if there is exactly one, even while a text field has
-/// the focus. On a computer, a question for one number selects the number when it opens, so that typing replaces it.
-class AnsweredByReturn : public Component {
+/// the focus. On a computer, a question for one number selects the number when it opens, and after each press on
+/// another control of the dialog, so that typing replaces it.
+class AnsweredByReturn : public Component, public FocusHandler {
     void OnCreate() override {
         QuickKey entry;
         entry.name = "Return";
@@ -36,12 +37,16 @@ class AnsweredByReturn : public Component {
 
     void OnEnable() override {
         GiveKeysTo(GetNode());
-        selectsNumber = number && Platform::IsWindows();
+        selectsNumber = true;
     }
 
+    /// Called when the player presses another control of the dialog.
+    void OnFocusGained() override { selectsNumber = true; }
+
     void OnUpdate() override {
+        if (Input::GetMouseButton(MouseButton::Left)) return;  // the press may still change the number
         // Do not wait for the player's reaction time: a quick player's first digits would be lost.
-        if (std::exchange(selectsNumber, false)) number->Focus();
+        if (std::exchange(selectsNumber, false) && number && Platform::IsWindows()) number->Focus();
     }
 
     void Answer() {
