@@ -191,7 +191,7 @@ TEST_F(ActivitiesTest, TheBoardShowsTheBountyInEitherOrderOfReplies) {
     EXPECT_EQ(TextOf("showDescText"), config::WantedQuestTmpl::Find(kDiscipleBounty)->questDes);
 }
 
-TEST_F(ActivitiesTest, TheOpenBoardIsRequestedAgainAtTheEndOfTheDayButNotAllTheTime) {
+TEST_F(ActivitiesTest, TheOpenBoardIsRequestedAgainAtTheEndOfTheDayButAtMostOnceAMinute) {
     const auto requestsAfter = [this](float seconds) {
         Advance(seconds);
         return Sent<quest::NET_SIC_Update_Reward_Quest_List>().size();
@@ -201,10 +201,10 @@ TEST_F(ActivitiesTest, TheOpenBoardIsRequestedAgainAtTheEndOfTheDayButNotAllTheT
     EXPECT_EQ(requestsAfter(10), 1u);
     EXPECT_EQ(requestsAfter(2), 2u);
     Receive(quest::NET_SIS_Update_Reward_Quest_List{0});
-    EXPECT_EQ(requestsAfter(59), 2u);
-    EXPECT_EQ(requestsAfter(2), 3u);
-    EXPECT_EQ(requestsAfter(50), 3u) << "the server does not answer";
-    EXPECT_EQ(requestsAfter(10), 4u);
+    EXPECT_EQ(requestsAfter(55), 2u);
+    EXPECT_EQ(requestsAfter(5), 3u);
+    EXPECT_EQ(requestsAfter(55), 3u) << "the server does not answer";
+    EXPECT_EQ(requestsAfter(6), 4u);
 }
 
 TEST_F(ActivitiesTest, ExploringWorksWithMissingRecordsAndShortTables) {

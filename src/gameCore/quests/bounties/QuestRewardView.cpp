@@ -31,8 +31,8 @@ namespace {
 using config::QuestTmpl;
 using config::WantedQuestTmpl;
 
-/// The number of seconds until the next automatic request if the server does not answer, or says that no time is left.
-constexpr int32_t kRetrySeconds = 60;
+/// The minimum number of seconds between two automatic requests. A server may always answer that no time is left.
+constexpr double kRequestInterval = 60;
 
 struct BountyReward {
     int32_t itemId, count;
@@ -108,11 +108,14 @@ class QuestRewardView : public GameView,
 
     void RequestBoard() {
         NetManager::Send(quest::NET_SIC_Update_Reward_Quest_List{});
-        nextRequestTime = Time::RealPrecise() + kRetrySeconds;
+        nextRequestTime = Time::RealPrecise() + kRequestInterval;
     }
 
     void OnUpdate() override {
-        if (Time::RealPrecise() >= nextRequestTime) RequestBoard();
+        if (Time::RealPrecise() >= nextRequestTime) {
+            RequestBoard();
+            earliestRequestTime = nextRequestTime;
+        }
         // Refreshes the count in every frame, because the day's counters do not notify listeners.
         const int32_t total = GAMECFG::Instance().rewardQuestNum;
         numText->SetText(Format(
@@ -123,7 +126,7 @@ class QuestRewardView : public GameView,
         const int32_t restTime = Cache<RewardQuestRegion>().rewardQuest->restTime;
         timeText->SetLastTime(float(restTime));
         // One second more, because `restTime` is rounded down.
-        nextRequestTime = Time::RealPrecise() + (restTime > 0 ? restTime + 1.0 : kRetrySeconds);
+        nextRequestTime = std::max(earliestRequestTime, Time::RealPrecise() + restTime + 1);
         UpdateQuestList();
         UpdateShowQuest();
     }
@@ -217,6 +220,8 @@ class QuestRewardView : public GameView,
     Ref<Label> numText;
     /// When the open board is requested again, usually at the end of the day.
     double nextRequestTime = 0;
+    /// `nextRequestTime` is never before this time.
+    double earliestRequestTime = 0;
 
     Ref<Node> myNode, noQuestNode, gotoBtn, completeBtn;
     Ref<StateImage> mySignImage;
