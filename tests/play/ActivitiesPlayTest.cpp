@@ -283,7 +283,7 @@ TEST_F(ActivitiesPlayTest, AnExplorationContinuesAfterALostOrAbandonedFight) {
     };
     for (const uint8_t column : {0, 1, 2, 3, 4}) choose(1, column, kPass);
     choose(0, 4, kFight);
-    for (const char* ending : {"att 9 0", "goto 1001 24 6"}) {
+    for (const char* ending : {"att 9 0", "goto 1001 20 9"}) {
         for (const char* command : {ending, "rolerevive"}) NetManager::Send(NET_SIC_gm_command{command});
         Advance(0.5f);
         choose(0, 4, kFight);

@@ -22,8 +22,8 @@ constexpr int16_t kFindResult = 1, kFightResult = 2;
 /// The items and the monsters that a cell can contain, by the index in the request.
 constexpr int32_t kFinds[] = {10105, 10004, 10106, 10201};
 constexpr int32_t kAmbushers[] = {2001, 2002, 2003};
-/// A player who is farther than this from the monster has given up the fight.
-constexpr float kFightRange = 6;
+/// A player who is farther than this from the monster has given up the fight, because the monster may be out of sight.
+constexpr float kFightRange = 3;
 
 // Error codes: the client shows the text "E_Error_<code>".
 constexpr int32_t kCannotExplore = 1, kLayerTooHigh = 4, kNoRoomForFind = 904, kExitClosed = 905, kStillFighting = 906;
