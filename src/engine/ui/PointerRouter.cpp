@@ -229,9 +229,8 @@ void PointerRouter::MarkNew(Node* node) {
     for (auto& [id, pointer] : pointers_) {
         if (pointer.clickable && pointer.clickable->IsWithin(node)) pointer.clickable = nullptr;
     }
-    // If the last entry of `changes_` is just as new and contains this node, the node needs no entry of its own,
-    // because IsNew also checks a node's parents. This saves most entries when a window opens: its nodes are enabled
-    // from the top down.
+    // When a window opens, its root is marked first, and then the nodes inside it. They need no entries of their own,
+    // because IsNew also checks a node's parents.
     const bool isKnown =
         !changes_.empty() && changes_.back().seen == kNotYet && node->IsWithin(changes_.back().node.Get());
     if (!isKnown) changes_.push_back({node, kNowhere, kNotYet});

@@ -1,4 +1,4 @@
-/// Attribute ids. "gameConfigs/Constants.h" includes all files of this folder, and has the names of codes for display.
+/// Attribute ids. "gameConfigs/Constants.h" has the names that the player sees for such codes.
 #pragma once
 
 #include <cstdint>

@@ -1,5 +1,4 @@
-/// Codes of items, currencies and shops. "gameConfigs/Constants.h" includes all files of this folder, and has the names
-/// of codes for display.
+/// Codes of items, currencies and shops. "gameConfigs/Constants.h" has the names that the player sees for such codes.
 #pragma once
 
 #include <cstdint>

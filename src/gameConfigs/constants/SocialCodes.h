@@ -1,5 +1,5 @@
-/// Codes of guilds, chat, friends and quests. "gameConfigs/Constants.h" includes all files of this folder, and has the
-/// names of codes for display.
+/// Codes of guilds, chat, friends and quests. "gameConfigs/Constants.h" has the names that the player sees for such
+/// codes.
 #pragma once
 
 #include <cstdint>

@@ -24,8 +24,8 @@ struct BuildingInfo {
     std::vector<int32_t> needItem2;     // items that an upgrade needs
     std::vector<int32_t> needItemNum2;  // amount of each of these items
     int32_t buildType = 0;
-    /// The first and the last id of the range that contains the building's recipes (table Forging). Not every id in the
-    /// range exists. A mine has only the recipe with the first id.
+    /// Two ids of the table Forging. The building's recipes are all records from the first id to the second. A mine has
+    /// only the recipe with the first id.
     std::vector<int32_t> buildingId;
     int32_t forcesMaxBuilding = 0;
     int32_t plantMaxBuilding = 0;

@@ -9,8 +9,9 @@
 
 namespace tyrsk {
 
-/// The key of the wait for entering the game (see Waitting). The player waits from the enter button until the list of
-/// roles arrives, and from the choice of a role, or a change of server, until the player's role arrives on a map.
+/// The key of the waiting sign (see Waitting) while the player enters the game. The sign is shown twice. First, from
+/// the press on the enter button until the list of roles arrives. Then, from the choice of a role until this role is on
+/// a map. A change of server shows it too, also until the role is on a map.
 inline constexpr char kWaitEntry[] = "#waitConnectGameChannel";
 
 /// Waits for the server's next reply while the player enters the game. If the player cancels, returns to the login

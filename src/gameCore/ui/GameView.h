@@ -57,8 +57,8 @@ public:
     bool SetTop();
     /// Makes GameViewManager recalculate the depths of all views in its next update.
     void RefreshZPosition();
-    /// Sets the view's depth to `cz`, and returns whether that changed it. Also sets `zds` to the depth that the view
-    /// needs for itself (zDepthSize), so that the caller can place the next view.
+    /// Moves the view to the depth `cz`, and returns whether it was at another depth. Sets `zds` to the view's
+    /// zDepthSize: the caller adds it to `cz` to get the depth of the next view.
     bool SortZPosition(int32_t cz, int32_t& zds);
 
     /// Handler for layout buttons. Takes "ViewName" or "ViewName:parameter".

@@ -23,8 +23,8 @@ namespace {
 using Entry = tagSkillMsgInfoExtend;
 
 constexpr int32_t kFirstFullId = 1000000;
-/// The SkillTmpl::skillReleaseState of summons and buffs. They are cast automatically while the player stands still,
-/// and not as a part of a fight.
+/// The SkillTmpl::skillReleaseState of summons and buffs. The player casts them automatically while standing still, so
+/// the sequence of attacks does not contain them.
 constexpr int32_t kReleasedOutsideFights = 1;
 constexpr char kUpdateFailed[] = "update skill failed id[{0}]!";
 

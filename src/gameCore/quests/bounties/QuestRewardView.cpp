@@ -31,7 +31,8 @@ namespace {
 using config::QuestTmpl;
 using config::WantedQuestTmpl;
 
-/// The minimum number of seconds between two automatic requests. A server may always answer that no time is left.
+/// The minimum number of seconds between two automatic requests. Without this limit, the client would send requests all
+/// the time to a server that always answers that the day has ended.
 constexpr double kRequestInterval = 60;
 
 struct BountyReward {

@@ -141,8 +141,8 @@ std::string CEntity::RoleNameText() const {
     }
     if (!guildName.empty()) AppendGuildLine(text);
     text.append(NameColour(*this)).append(actorName);
-    // Uses the team in the player's record, and not the `teamId` of the controlled unit, because the `teamId` of a
-    // disciple does not change when the leader joins or leaves a team.
+    // This is the leader's team. The `teamId` of a controlled disciple may be wrong, because it does not change when
+    // the leader joins or leaves a team.
     const int32_t team = Cache<RoleRegion>().playerTeamId();
     const bool isTeammate = team != 0 && (IsPlayerActor() || teamId == team);
     if (isTeammate && ownerID == 0) text += "<sprite=0>";
