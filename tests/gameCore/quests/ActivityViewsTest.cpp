@@ -200,7 +200,7 @@ TEST_F(ActivitiesTest, TheOpenBoardIsRequestedAgainAtTheEndOfTheDayButAtMostOnce
     Receive(quest::NET_SIS_Update_Reward_Quest_List{10});
     EXPECT_EQ(requestsAfter(10), 1u);
     EXPECT_EQ(requestsAfter(2), 2u);
-    Receive(quest::NET_SIS_Update_Reward_Quest_List{0});
+    Receive(quest::NET_SIS_Update_Reward_Quest_List{1});
     EXPECT_EQ(requestsAfter(55), 2u);
     EXPECT_EQ(requestsAfter(5), 3u);
     EXPECT_EQ(requestsAfter(55), 3u) << "the server does not answer";
