@@ -47,6 +47,12 @@ function(batch variable)
   set(${variable} ${files} PARENT_SCOPE)
 endfunction()
 
+# A folder with the name of an operating system contains the code for that system, and is compiled only for it.
+set(systems linux windows)
+string(TOLOWER ${CMAKE_SYSTEM_NAME} system)
+list(REMOVE_ITEM systems ${system})
+list(JOIN systems "|" other_systems)
+
 # tyrsk_library(NAME FOLDER [PCH target] [USES target...] [ROOTS folder...])
 # Creates a library from all sources below FOLDER except main.cpp. ROOTS are folders that are too large for one batch.
 function(tyrsk_library name folder)
@@ -55,7 +61,7 @@ function(tyrsk_library name folder)
     set(arg_PCH pch)
   endif()
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
-  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
+  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$|/(${other_systems})/[^/]+$")
   if(TYRSK_BATCHES)
     batch(sources ${arg_ROOTS} ${folder})
   endif()

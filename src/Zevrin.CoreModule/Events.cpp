@@ -1,25 +1,30 @@
 #include "Zevrin.CoreModule/Events.h"
 
-#include <map>
 #include <typeindex>
+#include <unordered_map>
+#include <vector>
 
 namespace zevrin::detail {
 namespace {
 
-std::multimap<std::type_index, void (*)(const void*)>& EventHandlers() {
-    static std::multimap<std::type_index, void (*)(const void*)> handlers;
+using Handler = void (*)(const void*);
+
+std::unordered_map<std::type_index, std::vector<Handler>>& EventHandlers() {
+    static std::unordered_map<std::type_index, std::vector<Handler>> handlers;
     return handlers;
 }
 
 }  // namespace
 
 bool AddEventHandler(const std::type_info& type, void (*handler)(const void*)) {
-    EventHandlers().emplace(type, handler);
+    EventHandlers()[type].push_back(handler);
     return true;
 }
 
 void RaiseEvent(const std::type_info& type, const void* event) {
-    for (auto [entry, end] = EventHandlers().equal_range(type); entry != end; ++entry) entry->second(event);
+    const auto handlers = EventHandlers().find(type);
+    if (handlers == EventHandlers().end()) return;
+    for (const Handler handler : handlers->second) handler(event);
 }
 
 }  // namespace zevrin::detail

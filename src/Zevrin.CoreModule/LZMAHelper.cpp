@@ -9,6 +9,7 @@
 #include "Zevrin.CoreModule/Caches.h"
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Paths.h"
 
 namespace zevrin {
 namespace {
@@ -96,12 +97,12 @@ void WriteOut(std::ostream& output, std::span<const uint8_t> bytes, const std::s
 }
 
 std::vector<uint8_t> ReadWholeFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
+    std::ifstream file(Paths::ToNative(path), std::ios::binary);
     return ReadToEnd(file, path);
 }
 
 void WriteWholeFile(const std::string& path, std::span<const uint8_t> bytes) {
-    std::ofstream file(path, std::ios::binary);
+    std::ofstream file(Paths::ToNative(path), std::ios::binary);
     WriteOut(file, bytes, path);
 }
 

@@ -1,21 +1,19 @@
 #include "Zevrin.CoreModule/Utils.h"
 
-#include <execinfo.h>
 #include <fmt/ranges.h>
 #include <openssl/evp.h>
 #include <openssl/md5.h>
-#include <unistd.h>
+#include <asio/ip/host_name.hpp>
 
 #include <array>
 #include <charconv>
-#include <climits>
-#include <cstdlib>
-#include <filesystem>
 #include <istream>
 #include <memory>
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Paths.h"
+#include "Zevrin.CoreModule/System.h"
 #include "Zevrin.CoreModule/Utf16.h"
 
 namespace zevrin {
@@ -88,9 +86,8 @@ std::string Utils::ConvertIP(int32_t value) {
 }
 
 std::string Utils::GetHostName() {
-    char name[HOST_NAME_MAX + 1] = {};
-    gethostname(name, HOST_NAME_MAX);
-    return name;
+    asio::error_code ignored;
+    return asio::ip::host_name(ignored);
 }
 
 std::string Utils::GetLocalIP(bool isIpV6, const std::string& hostName) {
@@ -164,22 +161,16 @@ std::string Utils::CombinePath(std::string_view fileDir, std::string_view fileNa
 }
 
 const std::string& Utils::CurrentDirectory() {
-    static const std::string directory = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    static const std::string directory = Paths::Parent(System::ProgramPath());
     return directory;
 }
 
 std::string Utils::GetAbsolutePath(std::string_view filePath) {
-    return std::filesystem::path(CurrentDirectory()) / filePath;
+    return Paths::IsAbsolute(filePath) ? std::string(filePath) : Format("{0}/{1}", CurrentDirectory(), filePath);
 }
 
 std::string Utils::GetCurrentStackTrace() {
-    constexpr int kMaxFrames = 24;
-    void* frames[kMaxFrames];
-    const int count = backtrace(frames, kMaxFrames);
-    const std::unique_ptr<char*[], void (*)(void*)> symbols(backtrace_symbols(frames, count), std::free);
-    std::string trace;
-    for (int i = 1; symbols && i < count; ++i) trace.append("  at ").append(symbols[i]).append("\n");
-    return trace;
+    return System::StackTrace();
 }
 
 }  // namespace zevrin

@@ -1,20 +1,19 @@
 #include "gameBase/CTools.h"
 
-#include <fnmatch.h>
-
 #include <cmath>
-#include <filesystem>
 #include <limits>
 
 #include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Paths.h"
 #include "Zevrin.CoreModule/Strings.h"
+#include "Zevrin.CoreModule/Utf16.h"
 #include "Zevrin.CoreModule/Utils.h"
 #include "engine/anim/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Values.h"
-#include "engine/system/Platform.h"
+#include "engine/system/Files.h"
 #include "engine/ui/Box.h"
 
 namespace tyrsk {
@@ -24,13 +23,13 @@ std::string TwoUnits(int64_t large, std::string_view largeUnit, int64_t small, s
     return Format("{0}{1}", large, largeUnit) + (small != 0 ? Format("{0}{1}", small, smallUnit) : "");
 }
 
-std::optional<std::string> FindSubdirectory(const std::filesystem::path& folder, const std::string& pattern) {
-    std::error_code unreadable;
-    for (const auto& entry : std::filesystem::directory_iterator(folder, unreadable)) {
-        const bool matches = fnmatch(pattern.c_str(), entry.path().filename().c_str(), 0) == 0;
-        if (matches && entry.is_directory(unreadable)) return entry.path().string();
-    }
-    return std::nullopt;
+/// In the pattern, "*" stands for any text, and "?" for any character.
+bool Matches(std::u16string_view pattern, std::u16string_view name) {
+    if (pattern.empty()) return name.empty();
+    if (pattern[0] == u'*' && Matches(pattern.substr(1), name)) return true;
+    if (name.empty()) return false;
+    if (pattern[0] == u'*') return Matches(pattern, name.substr(1));
+    return (pattern[0] == u'?' || pattern[0] == name[0]) && Matches(pattern.substr(1), name.substr(1));
 }
 
 }  // namespace
@@ -101,13 +100,14 @@ uint32_t CTools::HashFileNameWithoutExtension(std::string_view relativeFilePath)
 }
 
 std::optional<std::string> CTools::FindUpDirectory(const std::string& dirName, int rlev) {
-    const std::string& working = Platform::Instance().workingFolder;
-    std::filesystem::path folder =
-        working.empty() ? std::filesystem::current_path() : std::filesystem::absolute(working);
-    for (; rlev > 0; --rlev) {
-        if (auto found = FindSubdirectory(folder, dirName)) return found;
-        if (!folder.has_relative_path()) break;
-        folder = folder.parent_path();
+    const std::u16string pattern = ToUtf16(dirName);
+    for (std::string folder = Files::Absolute("."); rlev > 0; --rlev) {
+        for (const std::string& name : Files::ListFolders(folder)) {
+            if (Matches(pattern, ToUtf16(name))) return folder + "/" + name;
+        }
+        const std::string parent = Paths::Parent(folder);
+        if (parent == folder) break;
+        folder = parent;
     }
     return std::nullopt;
 }

@@ -1,8 +1,8 @@
 #include "gameConfigs/ConfigsFileProviders.h"
 
 #include <algorithm>
-#include <filesystem>
 
+#include "Zevrin.CoreModule/Paths.h"
 #include "engine/assets/Resources.h"
 #include "engine/system/Files.h"
 #include "gameConfigs/AppConfig.h"
@@ -65,8 +65,7 @@ std::optional<Bytes> ConfigsFileProviderForResources::TryGetHotFixScriptFileData
 }
 
 std::optional<std::string> ConfigsFileProviderForResources::TryGetFileText(const std::string& fileName) {
-    const std::string stem = std::filesystem::path(fileName).stem();
-    const auto asset = engine::Resources::Load<engine::TextAsset>("configs/" + stem);
+    const auto asset = engine::Resources::Load<engine::TextAsset>("configs/" + zevrin::Paths::Stem(fileName));
     if (!asset) return std::nullopt;
     return asset->text;
 }

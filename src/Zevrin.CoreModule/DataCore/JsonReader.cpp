@@ -1,5 +1,4 @@
 #include <simdjson.h>
-#include <sys/mman.h>
 
 #include <cmath>
 #include <cstring>
@@ -10,6 +9,7 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Strings.h"
+#include "Zevrin.CoreModule/System.h"
 
 namespace zevrin::JsonHelper {
 namespace {
@@ -131,16 +131,11 @@ private:
     InvalidItems invalidItems;
 };
 
-constexpr size_t kHugePageBytes = 2 << 20;
-
-/// Asks the system to use huge pages for the buffer. If the system refuses, the buffer still works.
 template <class T>
 void PreferHugePages(T* buffer, size_t count) {
     void* start = buffer;
     size_t bytes = count * sizeof(T);
-    if (std::align(kHugePageBytes, kHugePageBytes, start, bytes)) {
-        madvise(start, bytes - bytes % kHugePageBytes, MADV_HUGEPAGE);
-    }
+    if (std::align(System::kHugePageBytes, System::kHugePageBytes, start, bytes)) System::PreferHugePages(start, bytes);
 }
 
 /// Uses huge pages for large texts. Parsing needs several times the size of the text in new memory, and with small
@@ -149,7 +144,7 @@ void PreferHugePages(T* buffer, size_t count) {
 simdjson::simdjson_result<element> ParseText(simdjson::dom::parser& parser, std::string_view text) {
     const size_t size = text.size();
     if (size == 0) return simdjson::EMPTY;
-    if (size < kHugePageBytes) return parser.parse(text.data(), size);
+    if (size < System::kHugePageBytes) return parser.parse(text.data(), size);
 
     if (const auto error = parser.allocate(size)) return error;
     if (const auto error = parser.doc.allocate(size)) return error;

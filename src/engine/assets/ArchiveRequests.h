@@ -1,12 +1,12 @@
 #pragma once
 
 #include <cstdint>
-#include <iosfwd>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/assets/Archive.h"
+#include "engine/system/Files.h"
 
 namespace engine {
 
@@ -27,7 +27,7 @@ public:
 
 private:
     std::string path;
-    std::unique_ptr<std::ifstream> file;
+    Files::Stream file{nullptr, std::fclose};
     size_t size = 0;
     std::vector<uint8_t> bytes;
 };

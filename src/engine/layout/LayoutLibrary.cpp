@@ -1,7 +1,6 @@
 #include "engine/layout/LayoutLibrary.h"
 
 #include <algorithm>
-#include <filesystem>
 #include <map>
 
 #include "Zevrin.CoreModule/Format.h"
@@ -33,14 +32,10 @@ void LayoutLibrary::Add(const std::string& file, std::string_view xml) {
 }
 
 std::vector<std::string> LayoutLibrary::AddFolder(const std::string& folder) {
-    std::vector<std::string> paths;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
-        if (entry.is_regular_file() && entry.path().extension() == ".xml") paths.push_back(entry.path());
-    }
-    std::ranges::sort(paths);
-
     std::vector<std::string> layouts;
-    for (const std::string& path : paths) {
+    for (const std::string& file : Files::ListBelow(folder)) {
+        if (!file.ends_with(".xml")) continue;
+        const std::string path = folder + "/" + file;
         const std::string xml = Files::ReadAllText(path);
         if (IsSharedRoot(Markup::Parse(path, xml).kind)) {
             Add(path, xml);

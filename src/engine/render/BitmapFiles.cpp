@@ -3,12 +3,11 @@
 
 #include <cmath>
 #include <cstring>
-#include <filesystem>
-#include <fstream>
 #include <memory>
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "engine/render/Bitmap.h"
+#include "engine/system/Files.h"
 
 namespace engine {
 namespace {
@@ -103,12 +102,7 @@ std::vector<uint8_t> Bitmap::ToPng() const {
 }
 
 void Bitmap::SavePng(const std::string& path) const {
-    const std::vector<uint8_t> bytes = ToPng();
-    std::error_code reportedByTheWrite;
-    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), reportedByTheWrite);
-    std::ofstream file(path, std::ios::binary);
-    file.write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
-    if (!file.flush()) throw zevrin::IOError("cannot write " + path);
+    Files::WriteAllBytes(path, ToPng());
 }
 
 }  // namespace engine

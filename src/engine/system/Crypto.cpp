@@ -9,6 +9,7 @@
 #include <memory>
 
 #include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Paths.h"
 #include "Zevrin.CoreModule/Utils.h"
 
 namespace engine::Crypto {
@@ -83,7 +84,7 @@ std::string Md5Hex(ConstSegment bytes) {
 }
 
 std::string Md5HexOfFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
+    std::ifstream file(zevrin::Paths::ToNative(path), std::ios::binary);
     if (!file) throw zevrin::IOError("cannot read " + path);
     return Utils::CalculateMD5(file);
 }

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "Zevrin.CoreModule/Runtime.h"
+#include "Zevrin.CoreModule/System.h"
 
 namespace engine {
 
@@ -28,9 +29,8 @@ class Device : public zevrin::Singleton<Device> {
 public:
     Device();
 
-    /// The path from which the program was started. An update may have put a newer program there. Throws IOError when
-    /// the system does not provide the path.
-    static std::string ProgramPath();
+    /// See zevrin::System::ProgramPath.
+    static std::string ProgramPath() { return zevrin::System::ProgramPath(); }
 
     /// Identifies this machine. It is a hash that depends on the application, so other applications cannot recognise
     /// the machine by it.
@@ -41,6 +41,10 @@ public:
     std::shared_ptr<HostActivity> currentActivity;
     /// Starts a program and does not wait for it. Empty unless the application sets it to LaunchProgram.
     std::function<void(const std::string& path)> launcher;
+
+private:
+    /// A text that this machine keeps, and no other machine has.
+    static std::string MachineIdentity();
 };
 
 /// For Device::launcher. Logs a warning when it fails.

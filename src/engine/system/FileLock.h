@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 namespace engine {
@@ -16,13 +17,13 @@ public:
     FileLock(const FileLock&) = delete;
     FileLock& operator=(const FileLock&) = delete;
 
-    /// Returns false when another client has the lock, or has just replaced the file. Creates an empty file if `path`
-    /// does not exist.
+    /// Returns false when another client has the lock, or has just replaced the file. May create an empty file if
+    /// `path` does not exist.
     bool TryTake(const std::string& path);
     void Release();
 
 private:
-    int file = -1;
+    intptr_t handle = -1;
 };
 
 }  // namespace engine

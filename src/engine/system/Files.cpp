@@ -1,30 +1,33 @@
 #include "engine/system/Files.h"
 
-#include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <atomic>
 #include <cerrno>
-#include <cstdio>
 #include <filesystem>
-#include <memory>
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Paths.h"
+#include "engine/system/NativeFiles.h"
 #include "engine/system/Platform.h"
 
 namespace engine {
-namespace {
 
 namespace fs = std::filesystem;
 using namespace zevrin;
 
+namespace {
+
+std::error_code LastError() {
+    return {errno ? errno : EIO, std::generic_category()};
+}
+
 std::string Describe(const std::error_code& error, std::string_view action, const std::string& path) {
-    const int code = error.value();
-    const bool isFull = code == ENOSPC || code == EDQUOT || code == EFBIG;
-    if (isFull) return "磁盘空间不足，无法写入 " + path;  // in the game's language, because the player can solve this
+    // in the game's language, because the player can solve this
+    if (NativeFiles::IsFull(error)) return "磁盘空间不足，无法写入 " + path;
     return Format("cannot {0} {1}: {2}", action, path, error.message());
 }
 
@@ -32,14 +35,13 @@ void Check(const std::error_code& error, std::string_view action, const std::str
     if (error) throw IOError(Describe(error, action, path));
 }
 
-std::error_code LastError() {
-    return {errno ? errno : EIO, std::generic_category()};
+fs::path ResolvedNative(const std::string& path) {
+    return Paths::ToNative(Files::Resolve(path));
 }
 
 template <class Container>
 Container ReadAll(const std::string& path) {
-    using File = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
-    const File file(std::fopen(Files::Resolve(path).c_str(), "rbe"), std::fclose);
+    const Files::Stream file = Files::Open(path, "rb");
     // Use the size of the opened file, because another file may take its name at any moment.
     struct stat info {};
     if (!file || fstat(fileno(file.get()), &info) != 0) Check(LastError(), "read", path);
@@ -48,53 +50,48 @@ Container ReadAll(const std::string& path) {
     return content;
 }
 
-std::error_code WriteNew(const std::string& path, ConstSegment bytes, mode_t mode) {
-    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, mode);
-    if (file < 0) return LastError();
-    std::error_code error;
-    while (!bytes.empty() && !error) {
-        const ssize_t written = write(file, bytes.data(), bytes.size());
-        if (written >= 0) {
-            bytes = bytes.subspan(written);
-        } else if (errno != EINTR) {
-            error = LastError();
-        }
-    }
-    // Without this, a power failure could leave an empty file under the new name.
-    if (!error && fdatasync(file) != 0) error = LastError();
-    if (close(file) != 0 && !error) error = LastError();
+std::error_code WriteNew(const std::string& path, ConstSegment bytes, Files::Access access) {
+    Files::Stream file = NativeFiles::Create(path, access);
+    // Without the flush, a power failure could leave an empty file under the new name.
+    const bool isWritten = file && std::fwrite(bytes.data(), 1, bytes.size(), file.get()) == bytes.size() &&
+                           std::fflush(file.get()) == 0 && NativeFiles::Flush(file.get());
+    std::error_code error = isWritten ? std::error_code() : LastError();
+    if (file && std::fclose(file.release()) != 0 && !error) error = LastError();
     return error;
 }
 
 std::error_code Flush(const std::string& path) {
-    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
-    if (file < 0) return LastError();
-    const std::error_code error = fdatasync(file) != 0 ? LastError() : std::error_code();
-    close(file);
-    return error;
+    const Files::Stream file = Files::Open(path, "r+b");
+    return file && NativeFiles::Flush(file.get()) ? std::error_code() : LastError();
 }
 
 }  // namespace
 
 std::string Files::Resolve(const std::string& path) {
     const Platform* platform = Platform::TryInstance();
-    if (path.empty() || path[0] == '/' || !platform || platform->workingFolder.empty()) return path;
+    if (path.empty() || Paths::IsAbsolute(path) || !platform || platform->workingFolder.empty()) return path;
     return platform->workingFolder + "/" + path;
+}
+
+std::string Files::Absolute(const std::string& path) {
+    const std::string absolute = Paths::FromNative(fs::absolute(ResolvedNative(path)).lexically_normal());
+    const bool endsAtFolder = absolute.ends_with("/") && Paths::ToNative(absolute).has_relative_path();
+    return absolute.substr(0, absolute.size() - endsAtFolder);
 }
 
 bool Files::Exists(const std::string& path) {
     std::error_code ignored;
-    return fs::is_regular_file(Resolve(path), ignored);
+    return fs::is_regular_file(ResolvedNative(path), ignored);
 }
 
 bool Files::FolderExists(const std::string& path) {
     std::error_code ignored;
-    return fs::is_directory(Resolve(path), ignored);
+    return fs::is_directory(ResolvedNative(path), ignored);
 }
 
 int64_t Files::Size(const std::string& path) {
     std::error_code error;
-    const auto size = fs::file_size(Resolve(path), error);
+    const auto size = fs::file_size(ResolvedNative(path), error);
     Check(error, "read", path);
     return static_cast<int64_t>(size);
 }
@@ -102,11 +99,35 @@ int64_t Files::Size(const std::string& path) {
 std::vector<std::string> Files::List(const std::string& folder) {
     std::vector<std::string> names;
     std::error_code ignored;
-    for (const auto& entry : fs::directory_iterator(Resolve(folder), ignored)) {
-        if (entry.is_regular_file(ignored)) names.push_back(entry.path().filename());
+    for (const auto& entry : fs::directory_iterator(ResolvedNative(folder), ignored)) {
+        if (entry.is_regular_file(ignored)) names.push_back(Paths::FromNative(entry.path().filename()));
     }
     std::ranges::sort(names);
     return names;
+}
+
+std::vector<std::string> Files::ListFolders(const std::string& folder) {
+    std::vector<std::string> names;
+    std::error_code ignored;
+    for (const auto& entry : fs::directory_iterator(ResolvedNative(folder), ignored)) {
+        if (entry.is_directory(ignored)) names.push_back(Paths::FromNative(entry.path().filename()));
+    }
+    std::ranges::sort(names);
+    return names;
+}
+
+std::vector<std::string> Files::ListBelow(const std::string& folder) {
+    const fs::path root = ResolvedNative(folder);
+    std::vector<std::string> paths;
+    for (const auto& entry : fs::recursive_directory_iterator(root)) {
+        if (entry.is_regular_file()) paths.push_back(Paths::FromNative(entry.path().lexically_relative(root)));
+    }
+    std::ranges::sort(paths);
+    return paths;
+}
+
+Files::Stream Files::Open(const std::string& path, const char* mode) {
+    return NativeFiles::Open(Resolve(path), mode);
 }
 
 std::vector<uint8_t> Files::ReadAllBytes(const std::string& path) {
@@ -119,16 +140,17 @@ std::string Files::ReadAllText(const std::string& path) {
 
 void Files::WriteAllBytes(const std::string& path, ConstSegment bytes, Access access) {
     static std::atomic<int> serial = 0;
-    const fs::path target = Resolve(path);
+    const std::string target = Resolve(path);
     std::error_code error;
-    if (target.has_parent_path()) fs::create_directories(target.parent_path(), error);
+    const fs::path folder = Paths::ToNative(target).parent_path();
+    if (!folder.empty()) fs::create_directories(folder, error);
     Check(error, "write", path);
 
-    const std::string aside = Format("{0}.{1}-{2}.tmp", target.string(), getpid(), serial++);
-    unlink(aside.c_str());  // may have been left by a crashed process with the same process id
-    error = WriteNew(aside, bytes, access == Access::OwnerOnly ? 0600 : 0666);
-    if (!error) fs::rename(aside, target, error);
-    if (error) unlink(aside.c_str());
+    const std::string temporary = Format("{0}.{1}-{2}.tmp", target, getpid(), serial++);
+    NativeFiles::Remove(temporary);  // may have been left by a crashed process with the same process id
+    error = WriteNew(temporary, bytes, access);
+    if (!error) error = NativeFiles::Rename(temporary, target);
+    if (error) NativeFiles::Remove(temporary);
     Check(error, "write", path);
 }
 
@@ -142,20 +164,18 @@ std::string Files::WhyNotWritten(const std::string& path) {
 
 void Files::CreateFolder(const std::string& path) {
     std::error_code error;
-    fs::create_directories(Resolve(path), error);
+    fs::create_directories(ResolvedNative(path), error);
     Check(error, "create", path);
 }
 
 void Files::Move(const std::string& from, const std::string& to) {
-    std::error_code error = Flush(Resolve(from));
-    if (!error) fs::rename(Resolve(from), Resolve(to), error);
+    std::error_code error = Flush(from);
+    if (!error) error = NativeFiles::Rename(Resolve(from), Resolve(to));
     Check(error, "move", from);
 }
 
 void Files::Remove(const std::string& path) {
-    std::error_code error;
-    fs::remove_all(Resolve(path), error);
-    Check(error, "remove", path);
+    Check(NativeFiles::Remove(Resolve(path)), "remove", path);
 }
 
 }  // namespace engine

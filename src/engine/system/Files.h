@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <cstdio>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -16,6 +18,8 @@ public:
     enum class Access { Everyone, OwnerOnly };
 
     static std::string Resolve(const std::string& path);
+    /// Returns the absolute path without "." and "..".
+    static std::string Absolute(const std::string& path);
 
     /// True for a file, not for a folder.
     static bool Exists(const std::string& path);
@@ -23,6 +27,15 @@ public:
     static int64_t Size(const std::string& path);
     /// Returns the sorted names of the files directly in a folder, or none when the folder does not exist.
     static std::vector<std::string> List(const std::string& folder);
+    /// Returns the sorted paths of all files below a folder, relative to it. Throws when the folder does not exist.
+    static std::vector<std::string> ListBelow(const std::string& folder);
+    /// Returns the sorted names of the folders directly in a folder, or none when it does not exist.
+    static std::vector<std::string> ListFolders(const std::string& folder);
+
+    using Stream = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
+    /// Opens a file like std::fopen. Other clients may rename, replace or remove the file while it is open. When this
+    /// fails, the stream is null and `errno` has the reason.
+    static Stream Open(const std::string& path, const char* mode);
 
     static std::vector<uint8_t> ReadAllBytes(const std::string& path);
     static std::string ReadAllText(const std::string& path);

@@ -9,6 +9,7 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/system/Files.h"
+#include "engine/system/NativeFiles.h"
 
 namespace engine {
 namespace {
@@ -29,7 +30,7 @@ struct HttpRequest::Transfer {
         : options(std::move(requestOptions)), easy(curl_easy_init()) {
         if (!options.downloadPath.empty()) {
             options.downloadPath = Files::Resolve(options.downloadPath);
-            file = std::fopen(options.downloadPath.c_str(), "wbe");
+            file = Files::Open(options.downloadPath, "wb");
             if (!file) {
                 Finish(HttpResult::StorageError, Files::WhyNotWritten(options.downloadPath));
                 return;
@@ -86,7 +87,7 @@ struct HttpRequest::Transfer {
         if (self.received > self.options.maxBytes) return 0;
         if (!self.file) {
             self.data.insert(self.data.end(), bytes, bytes + count);
-        } else if (std::fwrite(bytes, 1, count, self.file) != count) {
+        } else if (std::fwrite(bytes, 1, count, self.file.get()) != count) {
             self.error = Files::WhyNotWritten(self.options.downloadPath);
             return 0;
         }
@@ -95,7 +96,7 @@ struct HttpRequest::Transfer {
 
     void Complete(CURLcode code) {
         curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
-        if (file && error.empty() && std::fflush(file) != 0) error = Files::WhyNotWritten(options.downloadPath);
+        if (file && error.empty() && std::fflush(file.get()) != 0) error = Files::WhyNotWritten(options.downloadPath);
         if (!error.empty()) {
             Finish(HttpResult::StorageError, error);
         } else if (code == CURLE_WRITE_ERROR) {
@@ -122,8 +123,8 @@ struct HttpRequest::Transfer {
             std::erase(std::exchange(client, nullptr)->pending, this);
         }
         if (file) {
-            std::fclose(std::exchange(file, nullptr));
-            if (result != HttpResult::Success) std::remove(options.downloadPath.c_str());
+            file.reset();
+            if (result != HttpResult::Success) NativeFiles::Remove(options.downloadPath);
         }
     }
 
@@ -131,7 +132,7 @@ struct HttpRequest::Transfer {
     HttpClient* client = nullptr;  // while in progress
     CURL* easy = nullptr;
     curl_slist* headers = nullptr;
-    std::FILE* file = nullptr;
+    Files::Stream file{nullptr, std::fclose};
     SteadyClock::time_point started = SteadyClock::now();
     SteadyClock::time_point stalledSince = started;
     HttpResult result = HttpResult::InProgress;

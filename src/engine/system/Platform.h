@@ -26,18 +26,18 @@ public:
 
     /// Returns the folder for data that must last between runs. Creates it when it is missing.
     static std::string PersistentDataPath();
-    /// Whether an interface other than loopback is connected and has an address.
+    /// Whether an interface other than loopback is connected and has an address. Assumes so if the system does not
+    /// tell.
     static bool HasNetwork();
+    /// Returns the folders in which the system installs fonts.
+    static std::vector<std::string> FontFolders();
     /// Opens an http or https address in the player's browser. Rejects all other addresses with a warning.
     static void OpenUrl(const std::string& url);
 
-    /// The folder of the running program.
-    static std::string ProgramFolder();
-
     PlatformKind kind = PlatformKind::Windows;
-    /// $XDG_DATA_HOME/tyrsk
+    /// The user's folder for data that belongs to this machine.
     std::string dataFolder;
-    /// $XDG_CONFIG_HOME/tyrsk: preferences and credentials.
+    /// The user's folder for preferences and credentials.
     std::string configFolder;
     /// The assets that are part of the application: the built-in resources and, in the folder "ab", the archives of the
     /// package.
@@ -48,6 +48,12 @@ public:
     std::optional<bool> hasNetwork;
     /// Opens an address in a browser. Null unless the application sets it.
     void (*browser)(const std::string& url) = nullptr;
+
+private:
+    // Each system defines these.
+    static std::string UserDataFolder();
+    static std::string UserConfigFolder();
+    static bool IsConnected();
 };
 
 /// For Platform::browser.

@@ -14,13 +14,27 @@
 #include <unordered_map>
 
 #include "Zevrin.CoreModule/Utf16.h"
+#include "Zevrin.CoreModule/Utils.h"
+#include "engine/system/Files.h"
+#include "engine/system/MappedFile.h"
+#include "engine/system/Platform.h"
 
 namespace engine {
 
 namespace {
 
-constexpr const char* kInstalledFont = "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Regular.ttf";
-constexpr const char* kEmojiFont = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
+constexpr char kTypeface[] = "LXGWWenKai-Regular.ttf";
+constexpr char kEmojiFont[] = "NotoColorEmoji.ttf";
+
+/// Returns the path of a font: beside the program, or else where the system has installed it.
+std::string FindFont(const std::string& name) {
+    std::vector<std::string> folders = Platform::FontFolders();
+    folders.insert(folders.begin(), zevrin::Utils::CurrentDirectory() + "/../fonts");
+    for (const std::string& folder : folders) {
+        if (std::string path = folder + "/" + name; Files::Exists(path)) return path;
+    }
+    return name;
+}
 
 /// FreeType measures in 64ths of a pixel.
 FT_F26Dot6 ToSubpixels(float pixels) {
@@ -143,6 +157,7 @@ GlyphImage GlyphImage::Grown(float radius) const {
 }
 
 struct Font::Face {
+    explicit Face(const std::string& path) : file(path), emojiFile(FindFont(kEmojiFont)) { FT_Init_FreeType(&library); }
     ~Face() { FT_Done_FreeType(library); }
 
     bool Has(char32_t character) const { return FT_Get_Char_Index(handle, character) != 0; }
@@ -154,6 +169,13 @@ struct Font::Face {
         return FT_Load_Char(emoji, character, flags | FT_LOAD_COLOR) ? 0 : emoji->size->metrics.y_ppem;
     }
 
+    bool Open(const MappedFile& from, FT_Face& face) const {
+        const auto size = static_cast<FT_Long>(from.Bytes().size());
+        return FT_New_Memory_Face(library, from.Bytes().data(), size, 0, &face) == 0;
+    }
+
+    MappedFile file;
+    MappedFile emojiFile;
     FT_Library library = nullptr;
     FT_Face handle = nullptr;
     FT_Face emoji = nullptr;
@@ -162,15 +184,14 @@ struct Font::Face {
 
 std::string Font::DefaultPath() {
     const char* chosen = std::getenv("TYRSK_FONT");
-    return chosen && *chosen ? chosen : kInstalledFont;
+    return chosen && *chosen ? chosen : FindFont(kTypeface);
 }
 
-Font::Font(const std::string& path) : face(std::make_unique<Face>()) {
-    if (FT_Init_FreeType(&face->library) || FT_New_Face(face->library, path.c_str(), 0, &face->handle) ||
-        !FT_IS_SCALABLE(face->handle)) {
-        throw std::runtime_error("cannot open the font " + path + " (is fonts-lxgw-wenkai installed?)");
+Font::Font(const std::string& path) : face(std::make_unique<Face>(path)) {
+    if (!face->Open(face->file, face->handle) || !FT_IS_SCALABLE(face->handle)) {
+        throw std::runtime_error("cannot open the font " + path);
     }
-    if (!FT_New_Face(face->library, kEmojiFont, 0, &face->emoji)) FT_Select_Size(face->emoji, 0);
+    if (face->Open(face->emojiFile, face->emoji)) FT_Select_Size(face->emoji, 0);
 }
 
 Font::~Font() = default;

@@ -1,0 +1,112 @@
+#include "engine/system/NativeFiles.h"
+
+#include <io.h>
+#include <windows.h>
+
+#include <sddl.h>
+
+#include <cerrno>
+#include <filesystem>
+#include <memory>
+#include <string_view>
+
+#include "Zevrin.CoreModule/Paths.h"
+
+namespace engine {
+
+using zevrin::Paths::ToNative;
+
+namespace {
+
+constexpr int kAttempts = 100;
+constexpr DWORD kPauseMilliseconds = 10;
+
+std::error_code LastError() {
+    return {static_cast<int>(GetLastError()), std::system_category()};
+}
+
+Files::Stream OpenWith(const std::string& path, DWORD access, DWORD disposition, SECURITY_ATTRIBUTES* security,
+                       const char* mode) {
+    // With these flags, other clients may rename or remove the file while it is open.
+    const DWORD sharing = FILE_SHARE_READ | FILE_SHARE_WRITE | FILE_SHARE_DELETE;
+    const HANDLE file = CreateFileW(ToNative(path).c_str(), access, sharing, security, disposition, 0, nullptr);
+    if (file == INVALID_HANDLE_VALUE) {
+        errno = LastError().default_error_condition().value();
+        return {nullptr, std::fclose};
+    }
+    return {_fdopen(_open_osfhandle(reinterpret_cast<intptr_t>(file), 0), mode), std::fclose};
+}
+
+using Local = std::unique_ptr<void, HLOCAL (*)(HLOCAL)>;
+
+/// Returns access rules that let only this user read and change a file; null if this fails.
+Local OnlyThisUser() {
+    HANDLE token = nullptr;
+    if (!OpenProcessToken(GetCurrentProcess(), TOKEN_QUERY, &token)) return {nullptr, LocalFree};
+    alignas(TOKEN_USER) char user[sizeof(TOKEN_USER) + SECURITY_MAX_SID_SIZE];
+    DWORD size = 0;
+    wchar_t* id = nullptr;
+    const bool isKnown = GetTokenInformation(token, TokenUser, user, sizeof user, &size) &&
+                         ConvertSidToStringSidW(reinterpret_cast<TOKEN_USER*>(user)->User.Sid, &id);
+    CloseHandle(token);
+    if (!isKnown) return {nullptr, LocalFree};
+
+    const Local idOwner(id, LocalFree);
+    const std::wstring rules = std::wstring(L"D:P(A;;FA;;;") + id + L")";  // protected from the folder's rules
+    void* descriptor = nullptr;
+    ConvertStringSecurityDescriptorToSecurityDescriptorW(rules.c_str(), SDDL_REVISION_1, &descriptor, nullptr);
+    return {descriptor, LocalFree};
+}
+
+/// Repeats `action` for about a second while another program has the file open. Virus scanners open each new file.
+template <class Action>
+std::error_code Retry(Action action) {
+    std::error_code error;
+    for (int attempt = 0; attempt < kAttempts; ++attempt) {
+        error = action();
+        if (error.value() != ERROR_ACCESS_DENIED && error.value() != ERROR_SHARING_VIOLATION) break;
+        Sleep(kPauseMilliseconds);
+    }
+    return error;
+}
+
+}  // namespace
+
+Files::Stream NativeFiles::Open(const std::string& path, const char* mode) {
+    const bool isNew = mode[0] == 'w', writes = isNew || std::string_view(mode).find('+') != std::string_view::npos;
+    return OpenWith(path, GENERIC_READ | (writes ? GENERIC_WRITE : 0), isNew ? CREATE_ALWAYS : OPEN_EXISTING, nullptr,
+                    mode);
+}
+
+Files::Stream NativeFiles::Create(const std::string& path, Files::Access access) {
+    if (access == Files::Access::Everyone) return OpenWith(path, GENERIC_WRITE, CREATE_NEW, nullptr, "wb");
+    const Local rules = OnlyThisUser();
+    SECURITY_ATTRIBUTES security{sizeof security, rules.get(), false};
+    errno = EACCES;
+    return rules ? OpenWith(path, GENERIC_WRITE, CREATE_NEW, &security, "wb") : Files::Stream(nullptr, std::fclose);
+}
+
+bool NativeFiles::Flush(std::FILE* file) {
+    return _commit(_fileno(file)) == 0;
+}
+
+std::error_code NativeFiles::Rename(const std::string& from, const std::string& to) {
+    return Retry([&] {
+        const bool done = MoveFileExW(ToNative(from).c_str(), ToNative(to).c_str(), MOVEFILE_REPLACE_EXISTING);
+        return done ? std::error_code() : LastError();
+    });
+}
+
+std::error_code NativeFiles::Remove(const std::string& path) {
+    return Retry([&] {
+        std::error_code error;
+        std::filesystem::remove_all(ToNative(path), error);
+        return error;
+    });
+}
+
+bool NativeFiles::IsFull(const std::error_code& error) {
+    return error == std::errc::no_space_on_device;
+}
+
+}  // namespace engine
