@@ -34,8 +34,11 @@ if(TYRSK_SANITIZE)
 elseif(CMAKE_BUILD_TYPE STREQUAL "Release")
   # The hardening flags of Debian
   add_compile_definitions(_FORTIFY_SOURCE=2 _GLIBCXX_ASSERTIONS)
-  add_compile_options(-Werror=format-security -fstack-protector-strong -fstack-clash-protection)
-  add_link_options(LINKER:-z,relro,-z,now)
+  add_compile_options(-Werror=format-security -fstack-protector-strong)
+  if(NOT WIN32)
+    add_compile_options(-fstack-clash-protection)
+    add_link_options(LINKER:-z,relro,-z,now)
+  endif()
   # The flag that protects indirect jumps has different names on x86-64 and arm64.
   check_cxx_compiler_flag(-fcf-protection HAS_CF_PROTECTION)
   check_cxx_compiler_flag(-mbranch-protection=standard HAS_BRANCH_PROTECTION)
@@ -48,13 +51,18 @@ if(TYRSK_FUZZ)
   add_compile_options(-w)  # only the g++ builds must be free of warnings
 endif()
 
-find_program(MOLD mold)
-if(MOLD)
-  add_link_options(-fuse-ld=mold)
-endif()
+if(WIN32)
+  add_compile_definitions(_WIN32_WINNT=0x0A00 NOMINMAX NOGDI WIN32_LEAN_AND_MEAN)  # 0x0A00 is Windows 10
+  add_link_options(-static)  # players get one program, without libraries
+else()
+  find_program(MOLD mold)
+  if(MOLD)
+    add_link_options(-fuse-ld=mold)
+  endif()
 
-# Links every library, even if no code refers to its symbols. Components, routes and handlers register themselves.
-add_link_options(LINKER:--no-as-needed)
+  # Links every library, even if no code refers to its symbols. Components, routes and handlers register themselves.
+  add_link_options(LINKER:--no-as-needed)
+endif()
 
 # Uses paths relative to the checkout, so that all checkouts can share the cache. This includes the paths in the messages
 # of failed tests.

@@ -76,6 +76,10 @@ configure() {
 build() {
     local preset=$1 output
     shift
+    if [ "$preset" = windows ]; then
+        scripts/windows-libraries
+        build release content
+    fi
     [ "build/$preset/build.ninja" -nt CMakePresets.json ] || configure "$preset"
     [ "$preset" != check ] || ln -sf build/check/compile_commands.json .
     [ -t 1 ] && output= || output=--quiet
