@@ -21,7 +21,7 @@ namespace {
 constexpr int kAttempts = 100;
 constexpr DWORD kPauseMilliseconds = 10;
 
-std::error_code LastError() {
+std::error_code SystemError() {
     return {static_cast<int>(GetLastError()), std::system_category()};
 }
 
@@ -31,7 +31,7 @@ Files::Stream OpenWith(const std::string& path, DWORD access, DWORD disposition,
     const DWORD sharing = FILE_SHARE_READ | FILE_SHARE_WRITE | FILE_SHARE_DELETE;
     const HANDLE file = CreateFileW(ToNative(path).c_str(), access, sharing, security, disposition, 0, nullptr);
     if (file == INVALID_HANDLE_VALUE) {
-        errno = LastError().default_error_condition().value();
+        errno = SystemError().default_error_condition().value();
         return {nullptr, std::fclose};
     }
     return {_fdopen(_open_osfhandle(reinterpret_cast<intptr_t>(file), 0), mode), std::fclose};
@@ -93,7 +93,7 @@ bool NativeFiles::Flush(std::FILE* file) {
 std::error_code NativeFiles::Rename(const std::string& from, const std::string& to) {
     return Retry([&] {
         const bool done = MoveFileExW(ToNative(from).c_str(), ToNative(to).c_str(), MOVEFILE_REPLACE_EXISTING);
-        return done ? std::error_code() : LastError();
+        return done ? std::error_code() : SystemError();
     });
 }
 
