@@ -6,7 +6,8 @@ namespace engine {
 
 using zevrin::AsBytes;
 
-Device::Device()
-    : uniqueIdentifier(Crypto::ToHex(Crypto::HmacSha1(AsBytes(applicationIdentifier), AsBytes(MachineIdentity())))) {}
+Device::Device() {
+    uniqueIdentifier = Crypto::ToHex(Crypto::HmacSha1(AsBytes(applicationIdentifier), AsBytes(MachineIdentity())));
+}
 
 }  // namespace engine
