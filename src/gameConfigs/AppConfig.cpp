@@ -28,6 +28,18 @@ const char* BuiltInTextName() {
     return "appConfig";
 }
 
+/// Players paste paths such as D:\game\new into the file. JSON allows no single backslashes, so this turns single and
+/// double ones into slashes. Keeps escaped characters, such as \u5f20.
+std::string WithSlashes(std::string text) {
+    for (size_t i = 0; (i = text.find('\\', i)) != text.npos; ++i) {
+        const std::string_view next = std::string_view(text).substr(i + 1);
+        if (next.starts_with('u') && next.find_first_not_of("0123456789abcdefABCDEF", 1) > 4) continue;
+        const bool isPair = next.starts_with('\\') || next.starts_with('/');
+        text.replace(i, isPair ? 2 : 1, "/");
+    }
+    return text;
+}
+
 void Apply(std::string_view source, std::string_view text) {
     try {
         AppConfig::OverwriteInstance(text);
@@ -52,7 +64,7 @@ void AppConfig::InitInstance() {
     }
 
     if (Platform::IsWindows() && Files::Exists(kOverrideFile)) {
-        Apply(kOverrideFile, Files::ReadAllText(kOverrideFile));
+        Apply(kOverrideFile, WithSlashes(Files::ReadAllText(kOverrideFile)));
         Logger::Debug("OverwriteAppConfig [{0}]", kOverrideFile);
     }
 }

@@ -34,6 +34,19 @@ TEST(AppConfig, EachPlatformReadsItsBuiltInTextAndOnlyWindowsAlsoAFile) {
     }
 }
 
+TEST(AppConfig, ReadsAFileThatAPlayerEditsWithNotepad) {
+    const support::TempFolder folder;
+    Platform::Instance().workingFolder = folder.Path();
+    UseBuiltInTexts(folder, {{"appConfig-win", "{}"}});
+    const std::string values =
+        R"("ABPath":"D:\游戏\new\windows", "ConfigsPath":"D:\\users\\\u5f20\", "PayUrl":"http:\/\/pay")";
+    Files::WriteAllText("appConfig.json", "\xEF\xBB\xBF{\r\n" + values + "\r\n}\r\n");
+    AppConfig::InitInstance();
+    EXPECT_EQ(AppConfig::Instance().ABPath, "D:/游戏/new/windows");
+    EXPECT_EQ(AppConfig::Instance().ConfigsPath, "D:/users/张/");
+    EXPECT_EQ(AppConfig::Instance().PayUrl, "http://pay");
+}
+
 TEST(AppConfig, AMissingOrMalformedTextIsLoggedAndTheDefaultsStay) {
     zevrin::LogCapture log;
     const support::TempFolder folder;
