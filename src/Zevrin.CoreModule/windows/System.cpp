@@ -38,25 +38,37 @@ std::string System::ProgramPath() {
 
 std::string System::StackTrace() {
     constexpr int kMaxFrames = 24;
+    constexpr DWORD kFlags = GET_MODULE_HANDLE_EX_FLAG_FROM_ADDRESS | GET_MODULE_HANDLE_EX_FLAG_UNCHANGED_REFCOUNT;
     void* frames[kMaxFrames];
     const int count = CaptureStackBackTrace(1, kMaxFrames, frames, nullptr);
-    const auto* const program = reinterpret_cast<const char*>(GetModuleHandleW(nullptr));
     std::string trace;
-    // The offsets in the program's file. addr2line finds their lines.
-    for (int i = 0; i < count; ++i) trace += Format("  at {0:X}\n", static_cast<const char*>(frames[i]) - program);
+    for (int i = 0; i < count; ++i) {
+        HMODULE module = nullptr;
+        wchar_t path[MAX_PATH] = {};
+        GetModuleHandleExW(kFlags, static_cast<const wchar_t*>(frames[i]), &module);
+        GetModuleFileNameW(module, path, MAX_PATH);
+        const size_t offset = static_cast<char*>(frames[i]) - reinterpret_cast<char*>(module);
+        trace += Format("  at {0}(+0x{1:x})\n", Paths::Name(Paths::FromNative(path)), offset);
+    }
     return trace;
 }
 
 int64_t System::ZoneOffset(int64_t time) {
+    // The rules for summer time differ from year to year. Looking them up takes long.
+    thread_local TIME_ZONE_INFORMATION rules;
+    thread_local int yearOfRules = 0;
     const FILETIME utc = ToFileTime(time);
     SYSTEMTIME utcDate, localDate;
-    DYNAMIC_TIME_ZONE_INFORMATION zone;
-    TIME_ZONE_INFORMATION yearsZone;  // the rules for summer time may differ from year to year
+    if (!FileTimeToSystemTime(&utc, &utcDate)) return 0;
+    if (yearOfRules != utcDate.wYear) {
+        DYNAMIC_TIME_ZONE_INFORMATION zone;
+        GetDynamicTimeZoneInformation(&zone);
+        if (!GetTimeZoneInformationForYear(utcDate.wYear, &zone, &rules)) return 0;
+        yearOfRules = utcDate.wYear;
+    }
     FILETIME local;
-    GetDynamicTimeZoneInformation(&zone);
     const bool known =
-        FileTimeToSystemTime(&utc, &utcDate) && GetTimeZoneInformationForYear(utcDate.wYear, &zone, &yearsZone) &&
-        SystemTimeToTzSpecificLocalTime(&yearsZone, &utcDate, &localDate) && SystemTimeToFileTime(&localDate, &local);
+        SystemTimeToTzSpecificLocalTime(&rules, &utcDate, &localDate) && SystemTimeToFileTime(&localDate, &local);
     return known ? ToUnixTime(local) - time : 0;
 }
 
