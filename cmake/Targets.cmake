@@ -87,7 +87,7 @@ endfunction()
 function(tyrsk_program name folder library)
   file(GLOB main CONFIGURE_DEPENDS ${folder}/main.cpp)
   if(main)
-    add_executable(${name} ${main})
+    add_executable(${name} WIN32 ${main})  # on Windows, it opens no console
     target_link_libraries(${name} PRIVATE ${library})
   endif()
 endfunction()

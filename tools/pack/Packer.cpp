@@ -5,7 +5,6 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/LZMAHelper.h"
-#include "Zevrin.CoreModule/Strings.h"
 #include "engine/assets/BinaryFormat.h"
 #include "engine/assets/Resources.h"
 #include "engine/system/Crypto.h"
@@ -17,6 +16,7 @@
 #include "pack/ConfigSets.h"
 #include "pack/JsonMerge.h"
 #include "pack/OutputTree.h"
+#include "pack/Signature.h"
 
 namespace pack {
 namespace {
@@ -32,15 +32,6 @@ constexpr char kCacheFolder[] = "cache";
 constexpr char kStampFile[] = "stamp";
 /// All platforms use the same archives. The folders of the other platforms are links to the first one.
 constexpr const char* kPlatforms[] = {"windows", "android", "ios"};
-
-Bytes LoadOrMakeKey(const std::string& path) {
-    if (!Files::Exists(path)) {
-        Files::WriteAllText(path, Crypto::ToHex(Crypto::RandomBytes(Crypto::kKeyBytes)), Files::Access::OwnerOnly);
-    }
-    const std::optional<Bytes> key = Crypto::FromHex(zevrin::Trim(Files::ReadAllText(path)));
-    if (!key || key->size() != Crypto::kKeyBytes) throw zevrin::InvalidDataError(path + " holds no signing key");
-    return *key;
-}
 
 void AddFiles(Fingerprint& fingerprint, const std::vector<SourceFile>& files) {
     for (const SourceFile& file : files) fingerprint.Add(file.path).Add(file.text);
@@ -187,8 +178,7 @@ private:
             entries.push_back({name, text});
         }
         Bytes pack = cache.Get(content, [&] { return tyrsk::WriteConfigPack(entries); });
-        const Bytes signature = Crypto::Sign(privateKey, pack);
-        pack.insert(pack.end(), signature.begin(), signature.end());
+        Sign(pack, privateKey);
         return pack;
     }
 
