@@ -3,16 +3,13 @@
 #include <algorithm>
 #include <ranges>
 
-#include "engine/scene/Routine.h"
 #include "engine/scene/Time.h"
-#include "engine/text/RichText.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/constants/ItemCodes.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/NewestRecords.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/Chat.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 
@@ -22,15 +19,6 @@ namespace {
 constexpr double kDegreeRequestSeconds = 60;
 /// The pool keeps at most this many items for chat links, and at most this many pets.
 constexpr size_t kLinkedRecordsKept = 1000;
-
-Routine AwaitRoleName(int32_t roleId, std::function<void(const std::string&)> tell) {
-    constexpr double kPatience = 10;
-    const DataPool& pool = DataPool::Instance();
-    const double end = Time::RealPrecise() + kPatience;
-    co_await Until([&pool, roleId, end] { return pool.TryGetRoleName(roleId) || Time::RealPrecise() >= end; });
-    const std::string* name = pool.TryGetRoleName(roleId);
-    tell(name ? AsWritten(*name) : "");
-}
 
 bool IsNobody(int32_t id) {
     return id == 0 || id == -1;
@@ -72,11 +60,6 @@ void DataPool::Queue(NameCache& cache, int32_t id) {
 
 const std::string* DataPool::RequestRoleName(int32_t roleId) {
     return IsNobody(roleId) ? nullptr : FindOrQueue(roleNameCache, roleId);
-}
-
-void DataPool::TellRoleName(int32_t roleId, std::function<void(const std::string&)> tell) {
-    RequestRoleName(roleId);
-    if (const auto ui = GameUI::Instance()) RunRoutine(ui.Get(), AwaitRoleName(roleId, std::move(tell)));
 }
 
 const std::string* DataPool::RequestGuildName(int32_t guildId) {

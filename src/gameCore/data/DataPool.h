@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <deque>
-#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
@@ -97,9 +96,6 @@ public:
     /// Requests the name even if it is known, because the role may give its next stall another name.
     const std::string* RequestNextStallName(int32_t roleId);
     const std::string* TryGetRoleName(int32_t roleId) const { return roleNameCache.Find(roleId); }
-    /// Calls `tell` once: with the name when it is known, or with "" after a time limit. Use this for a text that is
-    /// not updated later. Never calls `tell` when GameUI does not exist or is destroyed first.
-    void TellRoleName(int32_t roleId, std::function<void(const std::string&)> tell);
     const std::string* TryGetGuildName(int32_t guildId) const { return guildNameCache.Find(guildId); }
     void SetRoleName(int32_t roleId, const std::string& name);
     void SetGuildName(int32_t guildId, const std::string& name) { guildNameCache.Set(guildId, name); }

@@ -3,17 +3,14 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "gameBase/net/NetManager.h"
-#include "gameConfigs/StringConfig.h"
 #include "gameConfigs/constants/ItemCodes.h"
 #include "gameConfigs/tables/BuildingInfo.h"
-#include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/BuildUtil.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/regions/CoinRegion.h"
 #include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/regions/TeamRegion.h"
-#include "gameCore/ui/dialogs/MessageBox.h"
-#include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 
 namespace tyrsk {
@@ -27,16 +24,6 @@ constexpr int32_t kNewBuildingsPerRow = 5;
 
 int32_t KindOf(const BuildData& data) {
     return data.typeId / DataPool::kGradesPerKind;
-}
-
-std::string LevelUpQuestion(const BuildingInfo& grade) {
-    std::string text = "升级需要消耗：\n";
-    for (size_t i = 0; i < std::min(grade.needItem2.size(), grade.needItemNum2.size()); ++i) {
-        if (const auto* item = config::ItemTmpl::Find(grade.needItem2[i]))
-            AppendFormat(text, "{0}x{1}、", item->name, grade.needItemNum2[i]);
-    }
-    AppendFormat(text, "灵石x{0}，\n", grade.upgradeMoney);
-    return text + "是否确认？";
 }
 
 /// Parses "x,z".
@@ -158,19 +145,6 @@ void DataPool::ClearBuildDataCache() {
     askedBuilds.clear();
 }
 
-void DataPool::RequestBuildLevelUp(const BuildPtr& buildData) {
-    if (!buildData) return;
-    const BuildingInfo* next = BuildingInfo::Find(buildData->typeId + 1);
-    if (next && Cache<RoleRegion>().playerRoleLevel() < next->needLv)
-        return Tip::Show(StringConfig::GetValue("BuildUpLevelTip"));
-
-    const BuildingInfo* grade = BuildingInfo::Find(buildData->typeId);
-    if (!grade) return Logger::Error("BuildingInfo has no building {0}", buildData->typeId);
-    MessageBox::Show(LevelUpQuestion(*grade), "确认", "取消", [id = buildData->buildId](uint8_t result, const Any&) {
-        if (result == kDialogOk) NetManager::Send(dulm::C2S_BuildLevelUp{.buildId = id});
-    });
-}
-
 void DataPool::RequestBuildBuilding(int32_t type) {
     if (type < kGradesPerKind) type = type * kGradesPerKind + 1;
     const BuildingInfo* info = BuildingInfo::Find(type);
@@ -178,7 +152,7 @@ void DataPool::RequestBuildBuilding(int32_t type) {
 
     const int64_t silver = Cache<CoinRegion>().GetCoinNum(Constants::ECCT_BagBindSilver) +
                            Cache<CoinRegion>().GetCoinNum(Constants::ECCT_BagSilver);
-    if (silver < info->costMoney) return Tip::Show("灵石不足，无法建造");
+    if (silver < info->costMoney) return Raise(TipNotice{"灵石不足，无法建造"});
 
     const auto first = ParseCell(info->initialPosition);
     if (!first) return Logger::Error("Building {0} has no valid initialPosition", type);

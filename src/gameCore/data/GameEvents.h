@@ -50,6 +50,17 @@ struct FamilyMemberWelcomed {
     int32_t roleId;
 };
 
+struct PlayerDivorced {
+    int32_t formerSpouseId;
+    bool byPlayer;
+};
+
+/// The rating of the player's role changes. The record still has the old one.
+struct ScoreChanged {
+    int32_t from;
+    int32_t to;
+};
+
 /// One of these has changed: the player's team, guild or position in the guild; the guild's ally or enemies; the guild
 /// that holds the castle.
 struct AllegianceChanged {};
@@ -75,7 +86,24 @@ struct ProposalReceived {
     const marry::NET_SIS_propose_to_both& proposal;
 };
 
-// The chat
+// Messages to the player
+
+/// A toast.
+struct TipNotice {
+    std::string text;
+};
+
+/// A line of the message log. With `collapse`, a repeat of the newest line only increases its count.
+struct RecordNotice {
+    std::string text;
+    bool collapse;
+};
+
+/// A red dot must appear or disappear.
+struct RedpointChanged {
+    std::string key;
+    bool isOpen;
+};
 
 /// A chat line that the client itself writes. `channel` is an ESCC_ code.
 struct ChatNotice {
@@ -97,5 +125,7 @@ struct AutoRecycleChanged {};
 
 /// The reply with the saved settings has been applied, so every page that shows a setting must redraw.
 struct SavedSettingsArrived {};
+
+struct MusicVolumeChanged {};
 
 }  // namespace tyrsk

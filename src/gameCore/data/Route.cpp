@@ -3,11 +3,10 @@
 #include <unordered_map>
 
 #include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Events.h"
 #include "gameConfigs/StringConfig.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/regions/RoleRegion.h"
-#include "gameCore/ui/GameUI.h"
-#include "gameCore/ui/tips/GameTextRecords.h"
-#include "gameCore/ui/tips/Tip.h"
 
 namespace tyrsk::routes {
 namespace {
@@ -35,11 +34,11 @@ bool IsPlayerRole(int32_t roleId) {
 }
 
 void TipKey(std::string_view key) {
-    Tip::Show(StringConfig::GetValue(key));
+    Raise(TipNotice{StringConfig::GetValue(key)});
 }
 
 void ErrorTip(std::string_view area, int32_t code) {
-    Tip::Show(StringConfig::GetValue(area, code));
+    Raise(TipNotice{StringConfig::GetValue(area, code)});
 }
 
 bool Refused(std::string_view area, int32_t code) {
@@ -52,7 +51,7 @@ bool RefusedAboveZero(std::string_view area, int32_t code) {
 }
 
 void ShowRecord(std::string_view text, bool collapse) {
-    if (const auto ui = GameUI::Instance(); ui && ui->textRecords) ui->textRecords->Show(text, collapse);
+    Raise(RecordNotice{std::string(text), collapse});
 }
 
 }  // namespace tyrsk::routes

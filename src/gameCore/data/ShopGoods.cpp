@@ -1,8 +1,7 @@
 #include "gameCore/data/ShopGoods.h"
 
-#include "gameConfigs/StringConfig.h"
 #include "gameCore/data/RecordList.h"
-#include "gameCore/ui/tips/Tip.h"
+#include "gameCore/data/Route.h"
 #include "gameProtocal/tyrsk/shop/TreasureShop.h"
 
 namespace tyrsk {
@@ -13,7 +12,7 @@ void ShopGoods::Fill(int32_t time, const std::vector<shop::GemShopItemSync>& goo
 }
 
 std::optional<shop::GemShopItemSync> ShopGoods::ApplyTrade(int32_t error, const shop::GemShopItemSync& stock) {
-    if (error > 0) Tip::Show(StringConfig::GetValue("E_Shop", error));
+    routes::RefusedAboveZero("E_Shop", error);
     if (stock.dwItemId == 0 || !list) return std::nullopt;
     for (shop::GemShopItemSync& entry : *list) {
         if (entry.nShopId != stock.nShopId || entry.nIndex != stock.nIndex) continue;

@@ -1,5 +1,8 @@
+#include "Zevrin.CoreModule/Events.h"
+#include "gameConfigs/StringConfig.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/data/guild/GuildMgr.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
 
 #define TO_MANAGER(Message, Handler)       \
@@ -56,6 +59,13 @@ TO_MANAGER(NET_S2C_GuildWare_AutoDel_Ret, OnGuildWareAutoDel)
 TO_MANAGER(NET_S2C_upate_guild_gift, OnGuildUpdateGift)
 TO_MANAGER(NET_S2C_level_up_gift_res, OnGuildLevelUpGiftRet)
 TO_MANAGER(NET_S2C_GuildWare_GetItems_Ret, HandlerGetGuildWareItems)
+
+ON(GuildInvitationReceived) {
+    const auto answer = [invitation = event.invitation](uint8_t isOK, const Any&) {
+        GuildMgr::InviteJoinGuildCallback(isOK, invitation);
+    };
+    MessageBox::ShowOffer(StringConfig::GetValue("E_Guild_1022"), answer);
+}
 
 ROUTE(guild::NET_SIS_guild_dismiss) {
     GuildMgr::Instance().OnDismissGuild();

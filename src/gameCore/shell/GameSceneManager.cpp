@@ -13,7 +13,6 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/SceneTmpl.h"
-#include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/data/regions/BrotherRegion.h"
@@ -33,6 +32,7 @@
 #include "gameCore/login/sdk/SDKImpl.h"
 #include "gameCore/social/chat/ActorMsgPopMgr.h"
 #include "gameCore/ui/AppGUI.h"
+#include "gameCore/ui/AwaitRoleName.h"
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/FadeLoadingView.h"
 #include "gameCore/ui/GameUI.h"
@@ -360,7 +360,7 @@ void GameSceneManager::OnMarryPropose(const marry::NET_SIS_propose_to_both& data
     const auto answer = [proposer = data.dwSrcRoleID](uint8_t result, const Any&) {
         NetManager::Send(marry::NET_SIC_propose_reply{.dwSrcRoleID = proposer, .bAgree = result == kDialogOk});
     };
-    DataPool::Instance().TellRoleName(data.dwSrcRoleID, [answer](const std::string& name) {
+    AwaitRoleName(data.dwSrcRoleID, [answer](const std::string& name) {
         MessageBox::ShowOffer(StringConfig::GetFormatValue("E_Marry_0", name), answer);
     });
 }

@@ -9,6 +9,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/SceneTmpl.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/SkillIds.h"
 #include "gameCore/data/regions/FetusRegion.h"
 #include "gameCore/data/regions/ItemRegion.h"
@@ -240,6 +241,10 @@ void GameUI::RefreshFetusBtn() {
     ShowPart(btnFetus, !Cache<FetusRegion>().Fetuses().empty());
 }
 
+ON(FetusListChanged) {
+    if (const auto ui = GameUI::Instance()) ui->RefreshFetusBtn();
+}
+
 void GameUI::ShowPetCatchingSuccess() {
     if (showPetCatching) showPetCatching->Play("pet_showPorgress_success");
 }
@@ -252,9 +257,18 @@ void GameUI::ChangeScore(float start, float target) {
     if (textScoreChange) textScoreChange->SetNumber(start, target);
 }
 
+ON(ScoreChanged) {
+    if (const auto ui = GameUI::Instance())
+        ui->ChangeScore(static_cast<float>(event.from), static_cast<float>(event.to));
+}
+
 void GameUI::RefreshShowBagFull() {
     const auto [empty, total] = Cache<ItemRegion>().GetItemsContainerSpaceInfo(Constants::EICT_Bag);
     ShowPart(bagFullShow, total > 0 && empty == 0);
+}
+
+ON(BagSpaceChanged) {
+    if (const auto ui = GameUI::Instance()) ui->RefreshShowBagFull();
 }
 
 void GameUI::ShowUseItemRemind(const std::shared_ptr<GameItemGrid>& grid) {

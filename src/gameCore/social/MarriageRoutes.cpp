@@ -1,11 +1,12 @@
 #include "engine/text/RichText.h"
-#include "gameCore/data/DataPool.h"
+#include "gameConfigs/StringConfig.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/data/regions/ForceRegion.h"
 #include "gameCore/data/regions/MarryRegion.h"
 #include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/ui/AwaitRoleName.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -62,8 +63,7 @@ ROUTE(marry::NET_SIS_propose_reply_to_both) {
     if (Refused("E_Social", msg.dw_error_code)) return;
     Marry(msg.dwSrcRoleID, msg.dwDesRoleID);
     if (const int32_t spouse = NewSpouse(msg)) {
-        DataPool::Instance().TellRoleName(
-            spouse, [](const std::string& name) { MessageBox::Show(Format("你与{0}结为道侣！", name)); });
+        AwaitRoleName(spouse, [](const std::string& name) { MessageBox::Show(Format("你与{0}结为道侣！", name)); });
     }
 }
 
@@ -75,6 +75,12 @@ ROUTE(marry::NET_SIS_remote_role_divorce) {
     auto role = Cache<RoleRegion>().GetRoleData(msg.desc_dw_role_id);
     if (!role) role = Cache<RoleRegion>().GetRoleData(msg.src_dw_role_id);
     if (role) Tip::Show(RoleNameOf(*role) + "与道侣和离了...");
+}
+
+ON(PlayerDivorced) {
+    AwaitRoleName(event.formerSpouseId, [key = event.byPlayer ? "E_Marry_1" : "E_Marry_2"](const std::string& name) {
+        MessageBox::Show(StringConfig::GetFormatValue(key, name));
+    });
 }
 
 // Marriages arranged for disciples

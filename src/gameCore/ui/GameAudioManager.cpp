@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameBase/tools/SceneInstance.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 
 namespace tyrsk {
@@ -91,6 +92,10 @@ void GameAudioManager::UpdateBgmVolume() {
     Node* music = Scene::FindNode(kMusicNode);
     if (!music) music = Node::Create(kMusicNode);
     music->GetOrAdd<AudioSource>()->SetVolume(float(PlayerSetting::Instance().musicEffectVolume) * kPercent);
+}
+
+ON(MusicVolumeChanged) {
+    GameAudioManager::Instance().UpdateBgmVolume();
 }
 
 AudioSource* GameAudioManager::AddLoop(std::string name) {

@@ -15,6 +15,7 @@
 #include "gameBase/CTools.h"
 #include "gameBase/HotFix.h"
 #include "gameBase/tools/SceneInstance.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/ui/GameConfirmBox.h"
 #include "gameCore/ui/GameConfirmBoxManager.h"
 #include "gameCore/ui/GameView.h"
@@ -164,6 +165,12 @@ bool GameUI::IsRedpointOpen(std::string_view key) const {
 
 void GameUI::CloseRedpoint(const std::string& key) {
     redpointSystem->DisableRedpoint(key);
+}
+
+ON(RedpointChanged) {
+    const auto ui = GameUI::Instance();
+    if (!ui) return;
+    event.isOpen ? ui->OpenRedpoint(event.key) : ui->CloseRedpoint(event.key);
 }
 
 void GameUI::PushRedCheck(const std::string& key) {

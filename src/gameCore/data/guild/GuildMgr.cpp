@@ -15,7 +15,6 @@
 #include "gameCore/data/Route.h"
 #include "gameCore/data/regions/GuildRelationRegion.h"
 #include "gameCore/data/regions/RoleRegion.h"
-#include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 
 namespace tyrsk {
@@ -53,7 +52,7 @@ void TakeKickRules(sGuildDesc& guild, const auto& record) {
 }
 
 bool TellWhetherRulesChanged(int32_t error) {
-    Tip::Show(error > 0 ? Format("未修改成功，错误码:{0}", error) : "修改成功");
+    Raise(TipNotice{error > 0 ? Format("未修改成功，错误码:{0}", error) : "修改成功"});
     return error <= 0;
 }
 
@@ -232,8 +231,8 @@ void GuildMgr::SetLevel(int32_t level) {
 
 void GuildMgr::OnLevelUp(const NET_SIS_guild_upgrade& msg) {
     SetLevel(msg.byNewLevel);
-    Tip::Show(ReplaceAll(StringConfig::GetFormatValue("E_Guild_1025", localGuildDesc.cur_level), "*",
-                         std::to_string(localGuildDesc.max_member)));
+    Raise(TipNotice{ReplaceAll(StringConfig::GetFormatValue("E_Guild_1025", localGuildDesc.cur_level), "*",
+                               std::to_string(localGuildDesc.max_member))});
     UpdateGuildViewData();
 }
 

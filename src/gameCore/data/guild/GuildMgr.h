@@ -29,6 +29,11 @@ struct GuildDescribed {};
 /// Opens the guild window: the player has joined a guild, or an error code of the server requires it.
 struct GuildWindowWanted {};
 
+/// Another player invites this one to a guild.
+struct GuildInvitationReceived {
+    const guild::NET_SIS_join_guild_request& invitation;
+};
+
 /// The player has no guild any more.
 struct GuildLost {};
 

@@ -11,7 +11,6 @@
 #include "gameCore/data/Route.h"
 #include "gameCore/data/guild/GuildMgr.h"
 #include "gameCore/data/regions/RoleRegion.h"
-#include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 
 namespace tyrsk {
@@ -120,8 +119,7 @@ void GuildMgr::SendInviteJoinGuild(int32_t roleId) {
 void GuildMgr::OnInviteJoinGuild(const NET_SIS_join_guild_request& msg) {
     if (!Succeeded(msg.dw_error_code)) return;
     if (IsPlayerRole(msg.dw_send_player_id)) return TipKey("E_Guild_1021");
-    const auto answer = [msg](uint8_t isOK, const Any&) { InviteJoinGuildCallback(isOK, msg); };
-    MessageBox::ShowOffer(StringConfig::GetValue("E_Guild_1022"), answer);
+    Raise(GuildInvitationReceived{msg});
 }
 
 void GuildMgr::InviteJoinGuildCallback(uint8_t isOK, const Any& obj) {

@@ -5,12 +5,12 @@
 #include "Zevrin.CoreModule/Events.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameBase/net/NetManager.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/data/SkillIds.h"
 #include "gameCore/data/guild/GuildMgr.h"
 #include "gameCore/data/regions/ItemRegion.h"
-#include "gameCore/ui/tips/Tip.h"
 
 namespace tyrsk {
 
@@ -116,7 +116,7 @@ void GuildMgr::SendChangeBookContribution(int32_t skillID, int32_t num) {
 
 void GuildMgr::UpdateBookContribution(const NET_S2C_GuildChangeSkillContribution& msg) {
     if (RefusedAboveZero("E_Guild", msg.nError)) return;
-    Tip::Show("修改成功");
+    Raise(TipNotice{"修改成功"});
     PutBook(msg.dwSkillId, msg.nContribution);
     UpdateGuildViewData();
 }
@@ -137,7 +137,7 @@ void GuildMgr::LearnGuildSkill(int32_t skillID) {
 
 void GuildMgr::LearnGuildSkillHandler(const NET_S2C_LearnGuildSkillStore& msg) {
     if (RefusedAboveZero("E_Guild", msg.nError)) return;
-    Tip::Show("学习成功");
+    Raise(TipNotice{"学习成功"});
     Raise(GuildLibraryChanged{});
 }
 

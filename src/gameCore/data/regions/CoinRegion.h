@@ -18,6 +18,11 @@ struct NET_SIS_get_role_init_state_money;
 struct NET_SIS_present_point;
 struct NET_SIS_ware_silver;
 
+struct CoinGained {
+    uint8_t coinType;
+    int64_t amount;
+};
+
 /// The player's currencies, by ECCT_ code.
 class CoinRegion {
 public:
@@ -42,9 +47,8 @@ public:
     void InitMoney(const NET_SIS_get_role_init_state_money& data);
     void ClearCoinData() { playerMoney.reset(); }
 
-    /// The UpdateMoney functions ignore changes that arrive before the initial state. They show a floating tip for a
-    /// gain. The last one stores and shows only ECCT_RechargeGift, and for other currencies only notifies the
-    /// listeners.
+    /// The UpdateMoney functions ignore changes that arrive before the initial state. They raise CoinGained for
+    /// a gain. The last one does both only for ECCT_RechargeGift, and for other currencies only notifies the listeners.
     void UpdateMoney(const NET_SIS_bag_silver& data);
     void UpdateMoney(const NET_SIS_bag_yuanbao& data);
     void UpdateMoney(const NET_SIS_ware_silver& data);

@@ -1,27 +1,20 @@
 #include "gameCore/data/regions/FetusRegion.h"
 
-#include "gameCore/ui/GameUI.h"
+#include "Zevrin.CoreModule/Events.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 
 namespace tyrsk {
-namespace {
-
-void RefreshButton() {
-    if (const Ref<GameUI> ui = GameUI::Instance()) ui->RefreshFetusBtn();
-}
-
-}  // namespace
 
 void FetusRegion::AddFetus(const BaseRoleSync& data) {
     const auto record = std::make_shared<BaseRoleSync>(data);
     fetuses[data.dwId] = record;
-    RefreshButton();
+    Raise(FetusListChanged{});
     fetusListeners.NotifyInOrder(&FetusListener::UpdateOrAddFetus, record);
 }
 
 void FetusRegion::RemoveFetus(int32_t dwId) {
     if (fetuses.erase(dwId) == 0) return;
-    RefreshButton();
+    Raise(FetusListChanged{});
     fetusListeners.NotifyInOrder(&FetusListener::RemoveFetus, dwId);
 }
 

@@ -12,6 +12,9 @@ namespace tyrsk {
 
 struct BaseRoleSync;
 
+/// A child has been added to or removed from the unborn children of the player's family.
+struct FetusListChanged {};
+
 /// The unborn children of the player's family.
 class FetusRegion {
 public:

@@ -3,7 +3,6 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/Template.h"
 #include "gameCore/data/GameEvents.h"
-#include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/Force.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 #include "gameProtocal/tyrsk/dulm/HomeRecords.h"
@@ -51,7 +50,7 @@ void ForceRegion::UpdateHomeModel(const dulm::S2C_SetHomeModel& data) {
     const auto* home = config::Template::Find(data.byHomeModel);
     if (!home) return;
     Raise(HomeLayoutChosen{home->mapResource});
-    Tip::Show("操作成功");
+    Raise(TipNotice{"操作成功"});
 }
 
 }  // namespace tyrsk

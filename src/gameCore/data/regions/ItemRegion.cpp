@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "Zevrin.CoreModule/Events.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
@@ -10,7 +11,6 @@
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/regions/PetRegion.h"
 #include "gameCore/data/regions/RoleRegion.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 
 namespace tyrsk {
@@ -35,8 +35,8 @@ void Resize(std::optional<ItemContainer>& slots, int32_t conType, int32_t size) 
     }
 }
 
-void RefreshBagFull(int32_t changedContainer) {
-    if (const auto ui = GameUI::Instance(); ui && changedContainer == Constants::EICT_Bag) ui->RefreshShowBagFull();
+void ReportBagSpace(int32_t changedContainer) {
+    if (changedContainer == Constants::EICT_Bag) Raise(BagSpaceChanged{});
 }
 
 }  // namespace
@@ -159,7 +159,7 @@ void ItemRegion::InitPlayerRoleItemsData(const NET_SIS_get_role_init_state_item&
     itemListeners.Notify(&ItemListener::OnItemsDataInited);
     itemListeners.Notify(&ItemListener::OnItemContainerUpdated,
                          Constants::EICT_Bag);  // for windows that handle only this event
-    RefreshBagFull(Constants::EICT_Bag);
+    ReportBagSpace(Constants::EICT_Bag);
     UpdateAllEquipRepairRedPoint();
 }
 
@@ -225,7 +225,7 @@ void ItemRegion::ChangeItemContainerCapacity(int32_t conType, int32_t containerS
     if (slots && std::ssize(*slots) == containerSize) return;
     Resize(slots, conType, containerSize);
     itemListeners.Notify(&ItemListener::OnItemContainerUpdated, conType);
-    RefreshBagFull(conType);
+    ReportBagSpace(conType);
 }
 
 // Notifications
@@ -237,7 +237,7 @@ void ItemRegion::OnBagWeightChanged() {
 void ItemRegion::OnItemChanged(const GameItemGrid& grid) {
     if (grid.container == Constants::EICT_Equip) Cache<PetRegion>().SyncPetEquips(grid.gridIndex);
     itemListeners.Notify(&ItemListener::OnItemChanged, int32_t{grid.container}, int32_t{grid.gridIndex});
-    RefreshBagFull(grid.container);
+    ReportBagSpace(grid.container);
 }
 
 }  // namespace tyrsk

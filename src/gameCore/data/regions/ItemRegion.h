@@ -32,6 +32,18 @@ struct NET_SIS_gem_exchange;
 /// The slots of one container, by index. No slot is null.
 using ItemContainer = std::vector<std::shared_ptr<GameItemGrid>>;
 
+/// The player has gained the item in `slot`, or `count` pieces of it. Equipment has no count.
+struct ItemGained {
+    const std::shared_ptr<GameItemGrid>& slot;
+    std::optional<int32_t> count;
+};
+
+/// The number of slots in the bag, or of its empty slots, may have changed.
+struct BagSpaceChanged {};
+
+/// The client has sent the request of ItemRegion::RecycleItems.
+struct RecyclingRequested {};
+
 /// The player's item containers, by EICT_ code, and the equipment of the family's other roles.
 ///
 /// Updates fill and empty the existing slots, so a view may keep a slot. New slots replace the old ones only before
@@ -154,8 +166,6 @@ private:
     std::shared_ptr<GameItemGrid> RequireGrid(int32_t conType, int32_t index, int32_t dwId) const;
     std::shared_ptr<GameItemGrid> InitialGrid(const tagItem& item) const;
     std::shared_ptr<GameItemGrid> FindWornEquip(int32_t roleId, int64_t serial) const;
-    /// Turns off the red dot for repairs if it is no longer needed.
-    void RecheckRepairRedPoint() const;
     /// Changes nothing and returns false when the moves would lose or duplicate an item.
     bool ApplyMoves(ItemMove& first, ItemMove& second);
     void OnItemChanged(const GameItemGrid& grid);

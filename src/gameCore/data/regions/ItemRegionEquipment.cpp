@@ -7,18 +7,15 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
-#include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/PetEquipSlots.h"
+#include "gameCore/data/Route.h"
 #include "gameCore/data/regions/PetRegion.h"
 #include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
-#include "gameCore/ui/GameAudioManager.h"
-#include "gameCore/ui/GameUI.h"
-#include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/equip/Equip.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
@@ -27,17 +24,10 @@ namespace tyrsk {
 
 namespace {
 
-constexpr const char* kEquipRedpoint = "RoleView.Equip";
-constexpr const char* kRepairRedpoint = "RoleView.Repair";
 constexpr const char* kEquipChangeLine = "角色:{0}, 装备id:{1}, 经验:{2}";
 
-void ShowRepairRedpoints(GameUI& ui, bool open) {
-    for (const char* key : {kEquipRedpoint, kRepairRedpoint}) {
-        if (open)
-            ui.OpenRedpoint(key);
-        else
-            ui.CloseRedpoint(key);
-    }
+void ReportRepair(bool isNeeded) {
+    for (const char* key : {"RoleView.Equip", "RoleView.Repair"}) Raise(RedpointChanged{key, isNeeded});
 }
 
 bool IsPetEquip(const GameItemGrid& grid) {
@@ -72,7 +62,7 @@ void ItemRegion::ChangedFaBaoAttackSet(const equip::NET_S2C_MagicWeaponAttack& d
 }
 
 void ItemRegion::OnEquipGemExchange(const equip::NET_SIS_gem_exchange& data) {
-    if (data.nError > 0) Tip::Show(StringConfig::GetValue("E_Inlay", data.nError));
+    routes::RefusedAboveZero("E_Inlay", data.nError);
 }
 
 void ItemRegion::ChangeEquipAutoDevelop(int32_t roleId, int64_t n64EquipId, bool result) {
@@ -171,25 +161,16 @@ int64_t ItemRegion::CalculateRepairNeedMoney(int32_t repairType, int32_t repairP
 }
 
 void ItemRegion::UpdateAllEquipRepairRedPoint() const {
-    const auto ui = GameUI::Instance();
-    if (!ui) return;
     const ItemContainer* worn = GetItemsContainer(Constants::EICT_Equip);
-    ShowRepairRedpoints(*ui,
-                        worn && std::ranges::any_of(*worn, [](const auto& grid) { return IsEquipNoUseTimes(*grid); }));
+    ReportRepair(worn && std::ranges::any_of(*worn, [](const auto& grid) { return IsEquipNoUseTimes(*grid); }));
 }
 
 void ItemRegion::UpdateEquipRepairRedPoint(const GameItemGrid& grid) const {
-    const auto ui = GameUI::Instance();
-    if (!ui || grid.IsEmpty()) return;
-    if (!IsEquipNoUseTimes(grid))
-        RecheckRepairRedPoint();
-    else if (!ui->IsRedpointOpen(kRepairRedpoint))
-        ShowRepairRedpoints(*ui, true);
-}
-
-void ItemRegion::RecheckRepairRedPoint() const {
-    const auto ui = GameUI::Instance();
-    if (ui && ui->IsRedpointOpen(kRepairRedpoint)) UpdateAllEquipRepairRedPoint();
+    if (grid.IsEmpty()) return;
+    if (IsEquipNoUseTimes(grid))
+        ReportRepair(true);
+    else
+        UpdateAllEquipRepairRedPoint();
 }
 
 // Reminders and recycling
@@ -221,7 +202,7 @@ int32_t ItemRegion::RecycleItems(const std::vector<int32_t>* enabledRecycleTypes
     }
     if (request.decomposeid.empty()) return 0;
     NetManager::Send(request);
-    GameAudioManager::Instance().PlayUIAudio("recycle");
+    Raise(RecyclingRequested{});
     return static_cast<int32_t>(request.decomposeid.size());
 }
 

@@ -12,9 +12,6 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
-#include "gameCore/ui/GameAudioManager.h"
-#include "gameCore/ui/GameUI.h"
-#include "gameCore/ui/tips/GameFloatingTips.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 
 namespace tyrsk {
@@ -28,21 +25,6 @@ void ReportCount(const char* hotFixMethod, int32_t conType, int64_t itemId, int3
 
 void ReportNewItem(const tagItem& item) {
     ReportCount("OnItemNewAdded", item.eConType, item.n64_serial, item.dw_data_id, item.n16Num);
-}
-
-/// Shows a floating tip for a new item, and may remind the player to use it. The tip has no number if `count` is empty,
-/// as for equipment.
-void ShowGain(const std::shared_ptr<GameItemGrid>& grid, std::optional<int32_t> count) {
-    const config::ItemTmpl* tmpl = grid->tmpl();
-    const auto ui = GameUI::Instance();
-    if (!tmpl || !ui || !ui->floatingTips) return;
-    const std::string color = Constants::ItemQualityColors_Str[tmpl->quality];
-    std::string text = count ? Format("你获得了<color=#00F000>{0}</color>个<color={1}>[{2}]", *count, color, tmpl->name)
-                             : Format("你获得了<color={0}>[{1}]", color, tmpl->name);
-    ui->floatingTips->Show(tmpl->icon, std::move(text));
-    GameAudioManager::Instance().PlayUIAudio(tmpl->acquireSound);
-    if (grid->container == Constants::EICT_Bag && Cache<ItemRegion>().IsNeedRemindUseItem(*grid))
-        ui->ShowUseItemRemind(grid);
 }
 
 bool NamesDistinctSlots(std::span<const int16_t> indices, size_t slotCount) {
@@ -71,7 +53,7 @@ void ItemRegion::ChangeItemNum(const NET_SIS_item_add& data, int32_t dwId) {
     const int32_t gain = data.n16Num - item->n16Num;
     item->n16Num = data.n16Num;
     OnItemChanged(*grid);
-    if (gain > 0 && data.eCreateMode != Constants::kItemAquireModeUnpack) ShowGain(grid, gain);
+    if (gain > 0 && data.eCreateMode != Constants::kItemAquireModeUnpack) Raise(ItemGained{grid, gain});
     ReportCount("OnItemNumChanged", data.eConType, data.n64_serial, item->dw_data_id, data.n16Num);
 }
 
@@ -82,7 +64,7 @@ void ItemRegion::AddNewItem(const tagItem& item, int32_t dwId) {
     OnItemChanged(*grid);
     ReportNewItem(item);
     if (item.eConType == Constants::EICT_Bag && item.eCreateMode != Constants::kItemAquireModeUnpack)
-        ShowGain(grid, item.n16Num);
+        Raise(ItemGained{grid, item.n16Num});
 }
 
 void ItemRegion::AddNewEquip(const tagEquip& equip, int32_t dwId) {
@@ -91,7 +73,7 @@ void ItemRegion::AddNewEquip(const tagEquip& equip, int32_t dwId) {
     grid->Init(equip);
     OnItemChanged(*grid);
     ReportNewItem(equip.sItem);
-    if (equip.sItem.eConType == Constants::EICT_Bag) ShowGain(grid, std::nullopt);
+    if (equip.sItem.eConType == Constants::EICT_Bag) Raise(ItemGained{grid, std::nullopt});
 }
 
 void ItemRegion::ChangeItem(const NET_S2C_update_item_info& data, int32_t dwId) {
@@ -121,7 +103,7 @@ void ItemRegion::RemoveItem(const NET_SIS_item_remove& remove, int32_t dwId) {
         item->nUseTimes = remove.n16Num;
     OnItemChanged(*grid);
     ReportCount("OnItemNumChanged", remove.eConType, remove.n64_serial, item->dw_data_id, remove.n16Num);
-    if (remove.eConType == Constants::EICT_Equip) RecheckRepairRedPoint();
+    if (remove.eConType == Constants::EICT_Equip) UpdateAllEquipRepairRedPoint();
 }
 
 // Moves

@@ -1,8 +1,8 @@
 #include "gameCore/data/regions/LibraryRegion.h"
 
 #include "gameConfigs/tables/SkillShow.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/SkillIds.h"
-#include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
 
 namespace tyrsk {
@@ -15,7 +15,7 @@ void LibraryRegion::InitLibrary(const skill::S2C_InitSkillStore& data) {
 void LibraryRegion::LibraryUpdate(const skill::S2C_ActivateSkillStore& data) {
     const int32_t baseId = ShortId(data.dwSkillId);
     if (libraryCache.insert(baseId).second) {
-        if (const auto* show = config::SkillShow::Find(baseId)) Tip::Show(show->skillName + "已激活");
+        if (const auto* show = config::SkillShow::Find(baseId)) Raise(TipNotice{show->skillName + "已激活"});
     }
     libraryListeners.NotifyInOrder(&LibraryListener::UpdateHandler, baseId);
 }

@@ -2,8 +2,8 @@
 
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameBase/net/ServerTime.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/regions/RoleRegion.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/lottery/Lottery.h"
 
 namespace tyrsk {
@@ -40,16 +40,10 @@ void LotteryRegion::RefreshRedPoint() const {
 }
 
 void LotteryRegion::CheckLotteryRedPoint(std::string_view key, int firstSlot) const {
-    const Ref<GameUI> ui = GameUI::Instance();
-    if (!lotteryDatas || !ui) return;
+    if (!lotteryDatas) return;
     const bool on = Cache<RoleRegion>().playerRoleLevel() >= kRedPointLevel &&
                     (CheckLotteryFree(firstSlot) || CheckLotteryFree(firstSlot + 1));
-    if (on == ui->IsRedpointOpen(key)) return;
-    if (on) {
-        ui->OpenRedpoint(std::string(key));
-    } else {
-        ui->CloseRedpoint(std::string(key));
-    }
+    Raise(RedpointChanged{std::string(key), on});
 }
 
 }  // namespace tyrsk

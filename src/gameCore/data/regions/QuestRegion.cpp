@@ -9,7 +9,6 @@
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/data/regions/RoleRegion.h"
-#include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/quest/Quest.h"
 
 namespace tyrsk {

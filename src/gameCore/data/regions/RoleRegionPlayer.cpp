@@ -4,14 +4,11 @@
 
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/Constants.h"
-#include "gameConfigs/StringConfig.h"
 #include "gameCore/data/ActorAttrType.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/data/regions/StallRegion.h"
-#include "gameCore/ui/GameUI.h"
-#include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/Scene.h"
@@ -161,10 +158,7 @@ void RoleRegion::UpdatePlayerRoleAttData(const marry::NET_SIS_remote_role_divorc
     const bool asked = playerRoleId() == data.src_dw_role_id;
     if (!asked && playerRoleId() != data.desc_dw_role_id) return;
     playerBaseRoleData->dwSpouseID = 0;
-    DataPool::Instance().TellRoleName(
-        asked ? data.desc_dw_role_id : data.src_dw_role_id, [asked](const std::string& name) {
-            MessageBox::Show(StringConfig::GetFormatValue(asked ? "E_Marry_1" : "E_Marry_2", name));
-        });
+    Raise(PlayerDivorced{.formerSpouseId = asked ? data.desc_dw_role_id : data.src_dw_role_id, .byPlayer = asked});
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const social::NET_S2C_RoleBrotherInfo& data) {
@@ -175,9 +169,7 @@ void RoleRegion::UpdatePlayerRoleAttData(const social::NET_S2C_RoleBrotherInfo& 
 
 void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_Team_Equip_Info& data) {
     if (playerBaseRoleData && data.dwRoleID == playerRoleId()) {
-        if (const auto ui = GameUI::Instance()) {
-            ui->ChangeScore(static_cast<float>(playerScore()), static_cast<float>(data.n32Rating));
-        }
+        Raise(ScoreChanged{.from = playerScore(), .to = data.n32Rating});
         playerBaseRoleData->nRating = data.n32Rating;
     }
     OnRoleStateChanged(data.dwRoleID);
@@ -208,13 +200,7 @@ void RoleRegion::SetCurrentWeights(int32_t roleWeight, int32_t bagWeight) {
 }
 
 void RoleRegion::RefreshRoleAddPointRedpoint() const {
-    constexpr const char* kKey = "RoleView.RoleAttr.AddPoint";
-    const auto ui = GameUI::Instance();
-    if (!ui) return;
-    if (GetAttValue(ActorAttrType::AttPoint) > 0)
-        ui->OpenRedpoint(kKey);
-    else
-        ui->CloseRedpoint(kKey);
+    Raise(RedpointChanged{"RoleView.RoleAttr.AddPoint", GetAttValue(ActorAttrType::AttPoint) > 0});
 }
 
 }  // namespace tyrsk

@@ -9,9 +9,8 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/data/Route.h"
 #include "gameCore/data/regions/RoleRegion.h"
-#include "gameCore/ui/GameUI.h"
-#include "gameCore/ui/tips/GameTextRecords.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
 
@@ -26,7 +25,7 @@ constexpr char kPlayerLeft[] = "E_Client_308";
 constexpr char kPlayerJoined[] = "E_Client_310";
 
 void Record(const std::string& notice) {
-    if (const Ref<GameUI> ui = GameUI::Instance(); ui && ui->textRecords) ui->textRecords->Show(notice, false);
+    routes::ShowRecord(notice, false);
 }
 
 void RecordAboutOther(const char* key, int32_t roleId) {

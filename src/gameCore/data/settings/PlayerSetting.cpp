@@ -6,7 +6,6 @@
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/SkillIds.h"
-#include "gameCore/ui/GameAudioManager.h"
 
 namespace tyrsk {
 namespace {
@@ -41,8 +40,7 @@ bool PlayerSetting::Apply(std::function<bool()> edit) {
 }
 
 void PlayerSetting::ChangeMusicEffectVolume(uint8_t value) {
-    if (!Change(musicEffectVolume, value)) return;
-    GameAudioManager::Instance().UpdateBgmVolume();
+    if (Change(musicEffectVolume, value)) Raise(MusicVolumeChanged{});
 }
 
 void PlayerSetting::ChangeFov(uint8_t value) {

@@ -13,7 +13,6 @@
 #include "gameBase/net/NetManager.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/settings/PlayerSetting.h"
-#include "gameCore/ui/GameAudioManager.h"
 #include "gameProtocal/tyrsk/Settings.h"
 
 namespace tyrsk {
@@ -216,7 +215,7 @@ void PlayerSetting::Setup(const NET_S2C_Get_Operation_Data& servData) {
     if (std::exchange(saveIsDue, false)) RequestSaveToServer();
 
     // The map may have been loaded with the default settings.
-    GameAudioManager::Instance().UpdateBgmVolume();
+    Raise(MusicVolumeChanged{});
     using enum ViewSettingChanged::Which;
     for (const auto which : {Fov, FreeCamera, SimpleAvatar, ShadowLevel}) Raise(ViewSettingChanged{which});
     Raise(SavedSettingsArrived{});

@@ -4,10 +4,15 @@
 #include "engine/scene/Declare.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameViewManager.h"
 
 namespace tyrsk {
+
+ON(RecordNotice) {
+    if (const auto ui = GameUI::Instance(); ui && ui->textRecords) ui->textRecords->Show(event.text, event.collapse);
+}
 
 COMPONENT(GameTextRecord, Component) {
     FIELD(textContent);

@@ -6,6 +6,7 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/BoxGroup.h"
 #include "engine/ui/Label.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/ui/AppGUI.h"
 #include "gameCore/ui/GameUI.h"
 
@@ -18,6 +19,10 @@ constexpr float kFadeSeconds = 0.5f;
 
 void Tip::Show(std::string_view content, float time) {
     AppGUI::Instance()->TippingView()->Show(content, time);
+}
+
+ON(TipNotice) {
+    Tip::Show(event.text);
 }
 
 COMPONENT(TippingView, BoxPart) {
