@@ -3,10 +3,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <httplib.h>
-#include <openssl/x509.h>
 
 #include <thread>
 
+#include "HttpsServer.h"
 #include "engine/system/Files.h"
 #include "support/core/TestPaths.h"
 #include "support/engine/ScriptedHttpServer.h"
@@ -53,27 +53,10 @@ TEST(Http, OnlyACompleteSuccessfulReplyCreatesTheFile) {
 }
 
 TEST(Http, RefusesASelfSignedCertificate) {
-    const std::unique_ptr<EVP_PKEY, void (*)(EVP_PKEY*)> key(EVP_PKEY_Q_keygen(nullptr, nullptr, "EC", "P-256"),
-                                                             EVP_PKEY_free);
-    const std::unique_ptr<X509, void (*)(X509*)> certificate(X509_new(), X509_free);
-    X509_set_pubkey(certificate.get(), key.get());
-    X509_gmtime_adj(X509_getm_notBefore(certificate.get()), -3600);
-    X509_gmtime_adj(X509_getm_notAfter(certificate.get()), 3600);
-    X509_NAME* name = X509_get_subject_name(certificate.get());
-    X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, zevrin::AsBytes("127.0.0.1").data(), -1, -1, 0);
-    X509_set_issuer_name(certificate.get(), name);
-    X509_sign(certificate.get(), key.get(), EVP_sha256());
-
-    httplib::SSLServer server(certificate.get(), key.get());
-    const int port = server.bind_to_any_port("127.0.0.1");
-    ASSERT_GT(port, 0);
-    const std::jthread serving([&] { server.listen_after_bind(); });
-    while (!server.is_running()) std::this_thread::yield();
-
-    HttpRequest request({.url = "https://127.0.0.1:" + std::to_string(port)});
+    const HttpsServer server;
+    HttpRequest request({.url = server.Url()});
     EXPECT_EQ(Finish(request), HttpResult::ConnectionError);
     EXPECT_THAT(request.ErrorText(), testing::HasSubstr("certificate"));
-    server.stop();
 }
 
 TEST(Http, ReportsProgressAndCanBeAborted) {
