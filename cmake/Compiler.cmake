@@ -35,7 +35,9 @@ elseif(CMAKE_BUILD_TYPE STREQUAL "Release")
   # The hardening flags of Debian
   add_compile_definitions(_FORTIFY_SOURCE=2 _GLIBCXX_ASSERTIONS)
   add_compile_options(-Werror=format-security -fstack-protector-strong)
-  if(NOT WIN32)
+  if(WIN32)
+    add_link_options(-fstack-protector-strong)  # links the library that the flags above need
+  else()
     add_compile_options(-fstack-clash-protection)
     add_link_options(LINKER:-z,relro,-z,now)
   endif()
