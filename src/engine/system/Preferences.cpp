@@ -1,12 +1,13 @@
 #include "engine/system/Preferences.h"
 
 #include <charconv>
+#include <utility>
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
-#include "engine/system/FileLock.h"
 #include "engine/system/Files.h"
 #include "engine/system/Platform.h"
+#include "engine/system/SaveQueue.h"
 #include "engine/system/TextStore.h"
 
 namespace engine {
@@ -14,18 +15,20 @@ namespace {
 
 using namespace zevrin;
 
+TextStore Read(const std::string& path) {
+    return Files::Exists(path) ? TextStore::Parse(Files::ReadAllText(path)) : TextStore();
+}
+
 struct PreferenceFile : Singleton<PreferenceFile> {
     PreferenceFile() {
         try {
-            store = Read();
+            store = Read(path);
         } catch (const IOError& error) {
             Logger::Warn(error.what());
         }
     }
 
-    TextStore Read() const { return Files::Exists(path) ? TextStore::Parse(Files::ReadAllText(path)) : TextStore(); }
-
-    const std::string path = Platform::Instance().configFolder + "/preferences";
+    const std::string path = Files::Resolve(Platform::Instance().configFolder + "/preferences");
     TextStore store;
 };
 
@@ -48,23 +51,20 @@ int Preferences::GetInt(std::string_view key, int fallback) {
 
 void Preferences::SetString(std::string_view key, std::string_view value) {
     if (Has(key) && GetString(key) == value) return;
-    Change(key, [value](const std::string&) { return std::string(value); });
+    Change(key, [value = std::string(value)](const std::string&) { return value; });
 }
 
 void Preferences::SetInt(std::string_view key, int value) {
     SetString(key, std::to_string(value));
 }
 
-void Preferences::Change(std::string_view key, const std::function<std::string(const std::string& old)>& change) {
+void Preferences::Change(std::string_view key, std::function<std::string(const std::string& old)> change) {
     PreferenceFile& file = PreferenceFile::Instance();
     file.store.Set(key, change(file.store.Get(key)));
-    try {
-        const FileLock lock(file.path);
-        TextStore shared = file.Read();
-        if (shared.Set(key, change(shared.Get(key)))) Files::WriteAllText(file.path, shared.ToText());
-    } catch (const IOError& error) {
-        Logger::Warn(error.what());
-    }
+    SaveQueue::Instance().Add(file.path, [path = file.path, key = std::string(key), change = std::move(change)] {
+        TextStore shared = Read(path);
+        if (shared.Set(key, change(shared.Get(key)))) Files::WriteAllText(path, shared.ToText());
+    });
 }
 
 }  // namespace engine

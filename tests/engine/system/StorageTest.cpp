@@ -9,9 +9,11 @@
 #include "Zevrin.CoreModule/Errors.h"
 #include "engine/system/CredentialStore.h"
 #include "engine/system/Crypto.h"
+#include "engine/system/FileLock.h"
 #include "engine/system/Files.h"
 #include "engine/system/Platform.h"
 #include "engine/system/Preferences.h"
+#include "engine/system/SaveQueue.h"
 #include "support/core/TestPaths.h"
 
 namespace engine {
@@ -62,6 +64,18 @@ TEST_F(Storage, PreferencesAreKeptForTheNextStart) {
     EXPECT_FALSE(Preferences::Has("missing"));
 }
 
+TEST_F(Storage, AClientThatHangsKeepsOthersNeitherFromPlayingNorFromSaving) {
+    Preferences::SetInt("level", 4);
+    SaveQueue::Instance().Finish();
+    FileLock hanging;
+    ASSERT_TRUE(hanging.TryTake(home / "config/preferences"));
+    Preferences::SetInt("level", 5);
+    EXPECT_EQ(Preferences::GetInt("level"), 5);
+    EXPECT_EQ(Files::ReadAllText(home / "config/preferences"), "level=4\n");
+    Restart();
+    EXPECT_EQ(Preferences::GetInt("level"), 5);
+}
+
 TEST_F(Storage, CredentialsAreEncryptedAndPrivate) {
     CredentialStore::Set("password", "open sesame");
     Restart();
@@ -104,10 +118,12 @@ TEST_F(Storage, EachClientHasItsOwnAccountAndRemovesNoOther) {
     const auto logIn = [](const std::string& name) {
         CredentialStore::Set("username", name);
         CredentialStore::Set("password", "same");
+        SaveQueue::Instance().Finish();
     };
     const auto logOut = [] {
         CredentialStore::Remove("username");
         CredentialStore::Remove("password");
+        SaveQueue::Instance().Finish();
     };
     Runtime other;
     UseFolders();

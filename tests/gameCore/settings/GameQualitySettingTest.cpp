@@ -10,6 +10,7 @@
 #include "engine/render/Screen.h"
 #include "engine/system/Platform.h"
 #include "engine/system/Preferences.h"
+#include "engine/system/SaveQueue.h"
 #include "support/core/TestPaths.h"
 
 namespace {
@@ -47,6 +48,7 @@ TEST_F(GameQualitySettingTest, StoredLevelsAreUsedAtTheNextStart) {
     GameQualitySetting::SetQualityLevel(1, false);
     EXPECT_EQ(Screen::Height(), 720);
     EXPECT_NE(Screen::QualityLevel(), 1);
+    SaveQueue::Instance().Finish();
 
     const Runtime nextStart;
     Platform::Instance().configFolder = folder.Path();

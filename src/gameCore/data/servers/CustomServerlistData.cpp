@@ -154,9 +154,9 @@ void CustomServerlistData::SaveLoginedServs(const std::vector<std::string>& name
 }
 
 void CustomServerlistData::AddLoginedServer(const std::string& serverName) const {
-    Preferences::Change(kLoginedServsKey, [&](const std::string& stored) {
+    Preferences::Change(kLoginedServsKey, [list = *this, serverName](const std::string& stored) {
         std::string joined;
-        for (const ServItemData* server : GetServers(stored)) {
+        for (const ServItemData* server : list.GetServers(stored)) {
             if (server->name != serverName) joined += server->name + kNameSeparator;
         }
         return joined + serverName;

@@ -41,12 +41,13 @@ void GamePickItemFilterSetting::LoadFilterSetting() {
 
 void GamePickItemFilterSetting::SaveFilterSetting() {
     if (unsaved.empty()) return;
-    Preferences::Change(SaveKey, [this](const std::string& stored) {
-        Values values = Parse(stored);
-        for (const int32_t id : unsaved) values[id] = filterSetting[id];
+    Values changes;
+    for (const int32_t id : std::exchange(unsaved, {})) changes[id] = filterSetting[id];
+    Preferences::Change(SaveKey, [changes](const std::string& stored) {
+        Values values = changes;
+        values.merge(Parse(stored));  // keeps the changed values
         return ToText(values);
     });
-    unsaved.clear();
 }
 
 uint8_t GamePickItemFilterSetting::GetItemFilterValue(int32_t itemTmplId) const {

@@ -12,6 +12,7 @@
 #include "engine/system/FileLock.h"
 #include "engine/system/Files.h"
 #include "engine/system/Platform.h"
+#include "engine/system/SaveQueue.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/servers/Version.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -116,6 +117,7 @@ void SDKForWindows::UpdateFile(const std::string& sourceFileName, const std::str
 
 void SDKForWindows::RestartApp() {
     const auto& launcher = Device::Instance().launcher;
+    SaveQueue::Instance().Finish();  // the new program reads the preferences while this one ends
     if (Platform::IsWindows() && exeFileName && launcher) launcher(*exeFileName);
     Engine::Instance().Quit();
 }

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <mutex>
+#include <string>
+#include <thread>
+
+#include "Zevrin.CoreModule/Runtime.h"
+
+namespace engine {
+
+class FileLock;
+
+/// Saves the user's small files on a thread of its own, in order, so that no frame waits for the disk or for another
+/// client. Each save begins at once, so a later crash does not lose it. The client does not end before all have ended.
+class SaveQueue : public zevrin::Singleton<SaveQueue> {
+public:
+    ~SaveQueue() { Finish(); }
+
+    /// Calls `save` on that thread, with the FileLock of `path`. Logs a warning if `save` throws. `save` must own all
+    /// data that it uses, and cannot access singletons.
+    void Add(std::string path, std::function<void()> save);
+    /// Waits until everything is saved. Call it before you start another client that must read the changes.
+    void Finish();
+
+private:
+    struct Save {
+        std::string path;
+        std::function<void()> run;
+    };
+
+    void Work(const std::stop_token& finishing);
+    void WaitForLock(FileLock& lock, const std::string& path, const std::stop_token& finishing);
+
+    std::mutex mutex;
+    std::condition_variable_any added;
+    std::deque<Save> saves;
+    int triesWhileFinishing = 0;
+    std::jthread thread;  // the last member, so that the thread ends before the members that it uses
+};
+
+}  // namespace engine
