@@ -1,5 +1,7 @@
 #include "gameBase/downloaders/ArchiveDownload.h"
 
+#include <chrono>
+
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Strings.h"
@@ -14,6 +16,18 @@ namespace {
 int64_t MaxBytes(const std::string& fileName) {
     const int32_t listed = ABFileSetting::Instance().TryGetFileSize(fileName);
     return listed > 0 ? listed : ArchiveOpenRequest::kMaxBytes;
+}
+
+/// Returns false when the file is damaged or cannot be moved.
+bool MoveIntoPlace(const std::string& temporary, const std::string& target, const std::string& md5) {
+    try {
+        const bool isWhole = EqualsIgnoreCase(Crypto::Md5HexOfFile(temporary), md5);
+        isWhole ? Files::Move(temporary, target) : Files::Remove(temporary);
+        return isWhole;
+    } catch (const IOError& error) {
+        Logger::Warn(error.what());
+        return false;
+    }
 }
 
 }  // namespace
@@ -36,18 +50,11 @@ bool ArchiveDownload::TryStart() {
 HttpResult ArchiveDownload::Poll() {
     if (!TryStart()) return Files::Exists(target) ? HttpResult::Success : HttpResult::InProgress;
     if (!request->IsDone() || !request->Succeeded()) return request->Result();
-    return MoveIntoPlace() ? HttpResult::Success : HttpResult::DataProcessingError;
-}
-
-bool ArchiveDownload::MoveIntoPlace() const {
-    try {
-        const bool isWhole = EqualsIgnoreCase(Crypto::Md5HexOfFile(temporary), fileName);
-        isWhole ? Files::Move(temporary, target) : Files::Remove(temporary);
-        return isWhole;
-    } catch (const IOError& error) {
-        Logger::Warn(error.what());
-        return false;
+    if (!verification.valid()) {
+        verification = std::async(std::launch::async, MoveIntoPlace, temporary, target, fileName);
     }
+    if (verification.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return HttpResult::InProgress;
+    return verification.get() ? HttpResult::Success : HttpResult::DataProcessingError;
 }
 
 }  // namespace tyrsk

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <future>
 #include <optional>
 #include <string>
 
@@ -10,9 +11,9 @@
 
 namespace tyrsk {
 
-/// Downloads one archive file. The file keeps a temporary name until its MD5 is verified, and is then renamed to that
-/// MD5, so a file with its final name is complete. When two clients share a folder, the second waits for the first
-/// one's file.
+/// Downloads one archive file. Then another thread verifies its MD5 and waits until the disk has the content, because
+/// this would delay a frame. Until then, the file has a temporary name. It is then renamed to its MD5, so a file with
+/// its final name is complete. When two clients share a folder, the second waits for the first one's file.
 class ArchiveDownload {
 public:
     /// `fileName` is an MD5 from the manifest.
@@ -30,7 +31,6 @@ public:
 private:
     /// Returns false when the file already exists, or while another client downloads it.
     bool TryStart();
-    bool MoveIntoPlace() const;
 
     std::string fileName;
     std::string url;
@@ -38,6 +38,7 @@ private:
     std::string temporary;
     FileLock lock;
     std::optional<HttpRequest> request;
+    std::future<bool> verification;  // the last member, so that the lock is held until the other thread has finished
 };
 
 }  // namespace tyrsk
