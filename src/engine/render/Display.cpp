@@ -7,6 +7,7 @@
 #include "engine/render/RenderWorld.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Window.h"
+#include "engine/system/Graphics.h"
 
 namespace engine {
 namespace {
@@ -48,7 +49,9 @@ void Display::OpenWindow(const WindowOptions& options) {
     offscreen.reset();
     window = std::make_unique<Window>(options, width, height, fullScreen);
     window->SetNeverSleep(neverSleep);
-    Screen::SetResolution(width, height, fullScreen);  // limits the size to the free area of the desktop
+    const float scale = Graphics::WindowScale();
+    // Also limits the size to the free area of the desktop.
+    Screen::SetResolution(int(float(width) * scale), int(float(height) * scale), fullScreen);
 }
 
 void Display::ShowFailure(const std::string& title, const std::string& reason) {

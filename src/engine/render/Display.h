@@ -43,6 +43,8 @@ public:
     /// Passes the window's events to Input, and updates the screen's size. Returns false after the player has closed
     /// the window.
     bool PumpEvents();
+    /// Updates the screen's size. PumpEvents does this, too.
+    void FollowWindowSize();
     /// Builds a frame and shows it in the window. Does nothing without a window, or while it is minimised.
     void Present();
     /// The upper limit of the main loop's frame rate.
@@ -50,8 +52,6 @@ public:
 
 private:
     friend class Screen;
-
-    void FollowWindowSize();
 
     int width;
     int height;

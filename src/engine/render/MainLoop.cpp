@@ -2,12 +2,13 @@
 
 #include <algorithm>
 #include <chrono>
-#include <thread>
 #include <utility>
 
 #include "engine/render/Display.h"
 #include "engine/scene/Engine.h"
 #include "engine/scene/Guarded.h"
+#include "engine/system/Sleep.h"
+#include "engine/system/WindowDrag.h"
 
 namespace engine {
 namespace {
@@ -39,22 +40,27 @@ void RunMainLoop() {
     Clock::time_point previous = Clock::now();
     Clock::time_point shown = previous;
     int framesInPicture = 0;
-    while (!engine.IsQuitting() && display.PumpEvents()) {
+    const auto runFrame = [&] {
         const Clock::time_point start = Clock::now();
         const float elapsed = Seconds(start - previous).count();
         previous = start;
 
         engine.Step(std::min(elapsed, kMaxFrameSeconds), elapsed);
         const bool hurried = std::exchange(Pace::Instance().hurried, false);
-        if (hurried && ++framesInPicture < kMaxFramesInPicture && Clock::now() - shown < kMaxTimeInPicture) continue;
+        if (hurried && ++framesInPicture < kMaxFramesInPicture && Clock::now() - shown < kMaxTimeInPicture) return;
         Guarded("Display::Present", [&] { display.Present(); });
 
         if (const int cap = display.FrameCap(); cap > 0) {
-            std::this_thread::sleep_until(start + std::chrono::nanoseconds(std::nano::den / cap));
+            SleepUntil(start + std::chrono::nanoseconds(std::nano::den / cap));
         }
         shown = Clock::now();
         framesInPicture = 0;
-    }
+    };
+    const WindowDrag drag([&] {
+        display.FollowWindowSize();
+        runFrame();
+    });
+    while (!engine.IsQuitting() && display.PumpEvents()) runFrame();
     engine.Quit();
 }
 

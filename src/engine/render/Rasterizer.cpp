@@ -7,6 +7,7 @@
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "engine/render/DriverScope.h"
+#include "engine/system/Graphics.h"
 
 namespace engine {
 namespace {
@@ -19,7 +20,7 @@ namespace {
 bool StartOffscreenVideo() {
     if (SDL_WasInit(SDL_INIT_VIDEO)) return true;
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, Graphics::kOffscreenVideo, SDL_HINT_OVERRIDE);
     const bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     return started;
@@ -59,14 +60,14 @@ Rasterizer::Rasterizer(SDL_Window* window, bool vsync) : vsync(vsync) {
     // SDL's software renderer fails with large textures.
     SDL_RendererInfo info{};
     if (!renderer || SDL_GetRendererInfo(renderer, &info) != 0 || info.flags & SDL_RENDERER_SOFTWARE) {
-        throw zevrin::IOError("cannot draw in the window without OpenGL");
+        throw zevrin::IOError("cannot draw in the window without Direct3D or OpenGL");
     }
 }
 
 Rasterizer::Rasterizer() {
     const DriverScope scope;
     if (StartOffscreenVideo()) hiddenWindow = SDL_CreateWindow("", 0, 0, 1, 1, SDL_WINDOW_HIDDEN);
-    if (hiddenWindow) renderer = SDL_CreateRenderer(hiddenWindow, DriverIndex("opengles2"), 0);
+    if (hiddenWindow) renderer = SDL_CreateRenderer(hiddenWindow, DriverIndex(Graphics::kOffscreenRenderer), 0);
     if (renderer) return;
     softwareSurface = SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_RGBA32);
     renderer = SDL_CreateSoftwareRenderer(softwareSurface);

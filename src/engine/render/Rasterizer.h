@@ -16,9 +16,10 @@ namespace engine {
 /// Draws draw lists with SDL, and keeps the graphics device's copies of their textures.
 class Rasterizer {
 public:
-    /// Draws into `window`, which must outlive this object. Throws when OpenGL is not available.
+    /// Draws into `window`, which must outlive this object. Throws when neither Direct3D nor OpenGL is
+    /// available.
     Rasterizer(SDL_Window* window, bool vsync);
-    /// Supports only Capture, and needs no display. Uses OpenGL ES if available, otherwise software rendering.
+    /// Supports only Capture, and needs no display. Uses OpenGL if available, otherwise software rendering.
     Rasterizer();
     Rasterizer(const Rasterizer&) = delete;
     Rasterizer& operator=(const Rasterizer&) = delete;

@@ -6,6 +6,7 @@
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "engine/render/DriverScope.h"
+#include "engine/system/Graphics.h"
 
 namespace engine {
 namespace {
@@ -22,6 +23,7 @@ void StartVideo() {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");  // otherwise Windows hides the list of candidates
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw zevrin::IOError(std::string("no display: ") + SDL_GetError());
 
@@ -35,7 +37,7 @@ void StartVideo() {
 
 SDL_Window* Open(const std::string& title, int width, int height, bool fullScreen) {
     const DriverScope scope;
-    const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+    const Uint32 flags = Graphics::WindowFlags() | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
                          (fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     const auto open = [&] {
         StartVideo();
@@ -49,7 +51,7 @@ SDL_Window* Open(const std::string& title, int width, int height, bool fullScree
         SDL_Delay(kServerResetMilliseconds);
         window = open();
     }
-    if (!window) throw zevrin::IOError(std::string("cannot open a window with OpenGL: ") + SDL_GetError());
+    if (!window) throw zevrin::IOError(std::string("cannot open a window: ") + SDL_GetError());
     SDL_SetWindowMinimumSize(window, kMinWidth, kMinHeight);
     return window;
 }

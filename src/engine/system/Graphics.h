@@ -1,0 +1,17 @@
+#pragma once
+
+#include <cstdint>
+
+/// What drawing with SDL needs on this system.
+namespace engine::Graphics {
+
+/// Additional flags for SDL_CreateWindow.
+uint32_t WindowFlags();
+/// By how much the desktop enlarges texts and windows, if a program must do this itself. Otherwise 1.
+float WindowScale();
+
+/// The names of SDL's video driver and of its renderer for drawing without a display. An empty name means the default.
+extern const char* const kOffscreenVideo;
+extern const char* const kOffscreenRenderer;
+
+}  // namespace engine::Graphics

@@ -1,0 +1,18 @@
+#include "engine/system/Graphics.h"
+
+#include <SDL_video.h>
+
+namespace engine {
+
+uint32_t Graphics::WindowFlags() {
+    return SDL_WINDOW_OPENGL;  // Without this flag, SDL would open the window a second time for its OpenGL renderer.
+}
+
+float Graphics::WindowScale() {
+    return 1;
+}
+
+const char* const Graphics::kOffscreenVideo = "offscreen";
+const char* const Graphics::kOffscreenRenderer = "opengles2";
+
+}  // namespace engine
