@@ -1,16 +1,16 @@
 #include "app/AppInitialization.h"
 
 #include <algorithm>
-#include <cstdio>
-#include <filesystem>
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Paths.h"
 #include "app/hotfix/HotFixImpl.h"
 #include "engine/assets/Resources.h"
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Node.h"
+#include "engine/system/LogOutput.h"
 #include "engine/system/Platform.h"
 #include "gameBase/archives/ABConfigPath.h"
 #include "gameBase/archives/ABManager.h"
@@ -27,16 +27,16 @@ constexpr char kFirstScene[] = "scenes/updater";
 /// Higher than every level in the table, so that it always selects the last one.
 constexpr int32_t kAndroidResolutionLevel = 5;
 
-Logger::Handler ConsoleOutput(const char* prefix) {
-    return [prefix](const std::string& text) { std::fprintf(stderr, "%s%s\n", prefix, text.c_str()); };
+Logger::Handler Output(const char* prefix) {
+    return [prefix](const std::string& text) { LogOutput::WriteLine(prefix + text); };
 }
 
 void InitWindowsArchivePaths() {
     std::string manifest = AppConfig::Instance().ABPath;
     if (manifest.empty()) return Logger::Warn("can't find manifest file[{0}]", manifest);
     std::ranges::replace(manifest, '\\', '/');
-    const std::filesystem::path path(manifest);
-    ABConfigPath::InitGlobalInstance("windows", path.stem(), path.has_parent_path() ? path.parent_path() : ".");
+    const std::string folder = Paths::Parent(manifest);
+    ABConfigPath::InitGlobalInstance("windows", Paths::Stem(manifest), folder.empty() ? "." : folder);
 }
 
 }  // namespace
@@ -74,10 +74,10 @@ void AppInitialization::InitApplication() {
 }
 
 void AppInitialization::InitZevrinCoreModule() {
-    Logger::SetDebugHandler(ConsoleOutput(""));
-    Logger::SetTraceHandler(ConsoleOutput(""));
-    Logger::SetWarnHandler(ConsoleOutput("warning: "));
-    Logger::SetErrorHandler(ConsoleOutput("error: "));
+    Logger::SetDebugHandler(Output(""));
+    Logger::SetTraceHandler(Output(""));
+    Logger::SetWarnHandler(Output("warning: "));
+    Logger::SetErrorHandler(Output("error: "));
     Logger::SetFatalHandler([](const std::string&) {});
 }
 

@@ -1,28 +1,50 @@
-#include <cstdio>
 #include <exception>
+#include <string>
 
 #include "Zevrin.CoreModule/Runtime.h"
+#include "Zevrin.CoreModule/Utils.h"
 #include "app/AppInitialization.h"
 #include "engine/audio/Mixer.h"
 #include "engine/render/Display.h"
 #include "engine/render/MainLoop.h"
 #include "engine/system/Device.h"
+#include "engine/system/Files.h"
+#include "engine/system/LogOutput.h"
 #include "engine/system/Platform.h"
 
+using namespace engine;
+
+namespace {
+
+/// The client's own folder has the configuration, the archives and the program's updates. Players may start the client
+/// from anywhere, such as the desktop. A folder with a configuration of its own is used instead.
+void ChooseWorkingFolder() {
+    if (Files::Exists("appConfig.json")) return;
+    Platform::Instance().workingFolder = zevrin::Utils::CurrentDirectory() + "/..";
+}
+
+void ReportFailure(const std::string& reason) {
+    LogOutput::WriteLine("tyrsk: " + reason);
+    const std::string log = LogOutput::Path();
+    Display::ShowFailure("Tyrsk", "游戏无法启动。\n\n" + reason + (log.empty() ? "" : "\n\n日志文件：" + log));
+}
+
+}  // namespace
+
 int main() {
-    using namespace engine;
     try {
         const zevrin::Runtime runtime;
+        LogOutput::Open(Platform::PersistentDataPath());
         Platform::Instance().browser = OpenInDesktopBrowser;
         Device::Instance().launcher = LaunchProgram;
+        ChooseWorkingFolder();
         // Opens the window first, because the stored resolution is fitted to it.
         Display::Instance().OpenWindow({.title = "Tyrsk"});
         tyrsk::AppInitialization::Launch();
         Mixer::Instance().OpenDevice();
         RunMainLoop();
     } catch (const std::exception& error) {
-        std::fprintf(stderr, "tyrsk: %s\n", error.what());
-        Display::ShowFailure("Tyrsk", error.what());
+        ReportFailure(error.what());
         return 1;
     }
 }

@@ -1,0 +1,17 @@
+#include "engine/system/LogOutput.h"
+
+#include <cstdio>
+
+namespace engine {
+
+void LogOutput::Open(const std::string&) {}
+
+std::string LogOutput::Path() {
+    return {};
+}
+
+void LogOutput::WriteLine(std::string_view line) {
+    std::fprintf(stderr, "%.*s\n", int(line.size()), line.data());
+}
+
+}  // namespace engine

@@ -1,0 +1,116 @@
+#include "engine/system/LogOutput.h"
+
+#include <fcntl.h>
+#include <io.h>
+#include <windows.h>
+
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+#include <mutex>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Paths.h"
+#include "engine/system/Files.h"
+
+namespace engine {
+namespace {
+
+using zevrin::Format;
+using zevrin::Paths::ToNative;
+
+constexpr int64_t kMaxBytes = 4 << 20;
+/// More clients than this do not run at the same time. The last file name is then shared.
+constexpr int kMaxClients = 16;
+constexpr int kMaxFrames = 48;
+
+std::mutex mutex;
+std::string name;  ///< the path without ".log"
+
+/// Sends the standard error stream to the file. Libraries and the C++ runtime write their last words there, too.
+/// Returns false if another client writes to this file.
+bool Redirect(const std::string& path) {
+    const HANDLE handle = CreateFileW(ToNative(path).c_str(), FILE_APPEND_DATA | SYNCHRONIZE,
+                                      FILE_SHARE_READ | FILE_SHARE_DELETE, nullptr, OPEN_ALWAYS, 0, nullptr);
+    if (handle == INVALID_HANDLE_VALUE) return false;
+    const int file = _open_osfhandle(intptr_t(handle), _O_APPEND | _O_BINARY);
+    _dup2(file, _fileno(stderr));
+    _close(file);
+    return true;
+}
+
+void Write(std::string_view line) {
+    SYSTEMTIME now;
+    GetLocalTime(&now);
+    const std::string text = Format("{0:D2}:{1:D2}:{2:D2} {3}\r\n", now.wHour, now.wMinute, now.wSecond, line);
+    _write(_fileno(stderr), text.data(), unsigned(text.size()));
+}
+
+/// Returns the program or library that contains the address, and the address's offset in it.
+std::string Describe(uint64_t address) {
+    HMODULE module = nullptr;
+    constexpr DWORD kFlags = GET_MODULE_HANDLE_EX_FLAG_FROM_ADDRESS | GET_MODULE_HANDLE_EX_FLAG_UNCHANGED_REFCOUNT;
+    if (!GetModuleHandleExW(kFlags, reinterpret_cast<LPCWSTR>(address), &module)) return Format("{0:X}", address);
+    wchar_t path[MAX_PATH] = {};
+    GetModuleFileNameW(module, path, MAX_PATH - 1);
+    return Format("{0}+{1:X}", zevrin::Paths::Name(zevrin::Paths::FromNative(path)), address - uint64_t(module));
+}
+
+void WriteCrash(const std::string& reason, CONTEXT context) {
+    Write("crashed: " + reason);
+    for (int frame = 0; frame < kMaxFrames && context.Rip; ++frame) {
+        Write("  at " + Describe(context.Rip));
+        DWORD64 base = 0;
+        if (RUNTIME_FUNCTION* function = RtlLookupFunctionEntry(context.Rip, &base, nullptr)) {
+            void* handler = nullptr;
+            DWORD64 establisher = 0;
+            RtlVirtualUnwind(0, base, context.Rip, function, &context, &handler, &establisher, nullptr);
+        } else {  // a function that calls no others
+            context.Rip = *reinterpret_cast<DWORD64*>(context.Rsp);
+            context.Rsp += sizeof(DWORD64);
+        }
+    }
+}
+
+LONG CALLBACK OnException(EXCEPTION_POINTERS* exception) {
+    WriteCrash(Format("exception {0:X}", exception->ExceptionRecord->ExceptionCode), *exception->ContextRecord);
+    return EXCEPTION_CONTINUE_SEARCH;
+}
+
+void OnAbort(int) {
+    CONTEXT context;
+    RtlCaptureContext(&context);
+    WriteCrash("aborted", context);
+    std::_Exit(EXIT_FAILURE);
+}
+
+}  // namespace
+
+void LogOutput::Open(const std::string& folder) {
+    Files::CreateFolder(folder);
+    std::freopen("NUL", "w", stderr);  // gives the stream a file number, which a program without a terminal lacks
+    for (int client = 1; client <= kMaxClients; ++client) {
+        name = folder + (client == 1 ? "/tyrsk" : Format("/tyrsk-{0}", client));
+        if (Redirect(Path())) break;
+    }
+    SYSTEMTIME now;
+    GetLocalTime(&now);
+    WriteLine(Format("---- {0}-{1:D2}-{2:D2} ----", now.wYear, now.wMonth, now.wDay));
+    SetUnhandledExceptionFilter(OnException);
+    std::signal(SIGABRT, OnAbort);
+}
+
+std::string LogOutput::Path() {
+    return name + ".log";
+}
+
+void LogOutput::WriteLine(std::string_view line) {
+    const std::lock_guard lock(mutex);
+    if (_filelengthi64(_fileno(stderr)) > kMaxBytes) {
+        MoveFileExW(ToNative(Path()).c_str(), ToNative(name + ".old.log").c_str(), MOVEFILE_REPLACE_EXISTING);
+        Redirect(Path());
+    }
+    Write(line);
+}
+
+}  // namespace engine
