@@ -169,7 +169,8 @@ void Files::CreateFolder(const std::string& path) {
 }
 
 void Files::Move(const std::string& from, const std::string& to) {
-    std::error_code error = Flush(from);
+    std::error_code error;
+    if (!FolderExists(from)) error = Flush(from);
     if (!error) error = NativeFiles::Rename(Resolve(from), Resolve(to));
     Check(error, "move", from);
 }

@@ -8,6 +8,7 @@
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Paths.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Routine.h"
 #include "engine/system/Crypto.h"
@@ -23,7 +24,7 @@ namespace {
 
 /// Whether the entry stays inside its folder on every platform. So this rejects backslashes and drive letters too.
 bool StaysInsideFolder(const std::string& entryName) {
-    const std::filesystem::path path(entryName);
+    const std::filesystem::path path = Paths::ToNative(entryName);
     const bool hasOddCharacter = entryName.find_first_of(std::string_view("\\:\0", 3)) != std::string::npos;
     return !path.empty() && path.is_relative() && !hasOddCharacter && std::ranges::count(path, "..") == 0;
 }
@@ -50,10 +51,10 @@ EngineCodeFileUpdater* EngineCodeFileUpdater::StartNew(const std::string& engine
 }
 
 void EngineCodeFileUpdater::Init(const std::string& engineCodeVersion) {
-    const std::filesystem::path path = SDKImpl::Instance().GetEngineCodeUpdateFilePath(engineCodeVersion).value();
-    if (path.parent_path().relative_path().empty()) throw ArgumentError("no folder for engine code: " + path.string());
-    const std::string remoteEngineCodeFileName = path.filename();
-    engineCodeFileSaveDirectory = path.parent_path();
+    const std::string path = SDKImpl::Instance().GetEngineCodeUpdateFilePath(engineCodeVersion).value();
+    engineCodeFileSaveDirectory = Paths::Parent(path);
+    if (Paths::Name(engineCodeFileSaveDirectory).empty()) throw ArgumentError("no folder for engine code: " + path);
+    const std::string remoteEngineCodeFileName = Paths::Name(path);
     downloadEngineCodeFileUrl =
         Format("{0}{1}/{2}.bin", AppConfig::Instance().UpdateConfigURL, engineCodeVersion, remoteEngineCodeFileName);
 }

@@ -1,16 +1,16 @@
 #include "gameCore/login/sdk/SDKForWindows.h"
 
 #include <algorithm>
-#include <filesystem>
-#include <system_error>
 #include <vector>
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Paths.h"
 #include "engine/scene/Engine.h"
 #include "engine/system/Device.h"
 #include "engine/system/FileLock.h"
 #include "engine/system/Files.h"
+#include "engine/system/Installation.h"
 #include "engine/system/Platform.h"
 #include "engine/system/SaveQueue.h"
 #include "gameConfigs/StringConfig.h"
@@ -21,20 +21,18 @@ namespace tyrsk {
 
 namespace {
 
-namespace fs = std::filesystem;
-
-fs::path CurrentDirectory() {
-    return fs::absolute(Files::Resolve(".")).lexically_normal();
+std::string CurrentDirectory() {
+    return Files::Absolute(".");
 }
 
-fs::path UpdateFolder(const std::string& version) {
+std::string UpdateFolder(const std::string& version) {
     if (!Version::IsDottedDigits(version)) throw ArgumentError("An engine code version must be dotted digits");
-    return CurrentDirectory() / Format("updateCache{0}", version);
+    return CurrentDirectory() + Format("/updateCache{0}", version);
 }
 
 /// The folder has this name only while it contains a complete package.
-fs::path InstallationFolder() {
-    return CurrentDirectory() / "updateReady";
+std::string InstallationFolder() {
+    return CurrentDirectory() + "/updateReady";
 }
 
 }  // namespace
@@ -45,7 +43,7 @@ SDKForWindows::SDKForWindows() : exeFileName(TryGetExeFileName()) {
 
 std::optional<std::string> SDKForWindows::TryGetExeFileName() {
     try {
-        const std::string installed = CurrentDirectory() / (Device::Instance().productName + ".exe");
+        const std::string installed = Format("{0}/{1}.exe", CurrentDirectory(), Device::Instance().productName);
         if (Platform::IsWindows() && Files::Exists(installed)) return installed;
         return Device::ProgramPath();
     } catch (const std::exception& error) {
@@ -61,20 +59,21 @@ void SDKForWindows::Pay(const std::string&, const std::string&, int64_t, const s
 
 std::optional<std::string> SDKForWindows::GetEngineCodeUpdateFilePath(const std::string& engineCodeVersion) {
     if (!Platform::IsWindows()) return std::nullopt;
-    const std::string path = UpdateFolder(engineCodeVersion) / "pc";
+    const std::string path = UpdateFolder(engineCodeVersion) + "/pc";
     Files::CreateFolder(path);
     return path;
 }
 
 void SDKForWindows::OnEngineCodeUpdateFinished(const std::string& engineCodeVersion) {
-    const fs::path source = UpdateFolder(engineCodeVersion);
+    const std::string source = UpdateFolder(engineCodeVersion);
     if (!Files::FolderExists(source)) return;
     Files::Remove(InstallationFolder());
-    fs::rename(source, InstallationFolder());
+    Files::Move(source, InstallationFolder());
     Install();
 }
 
 bool SDKForWindows::FinishInstallation() {
+    Installation::RemoveUnusedFiles();
     if (!Files::FolderExists(InstallationFolder())) return false;
     try {
         SDKForWindows sdk;
@@ -90,29 +89,18 @@ bool SDKForWindows::FinishInstallation() {
 }
 
 void SDKForWindows::Install() {
-    const fs::path source = InstallationFolder(), target = CurrentDirectory();
-    std::vector<fs::path> files;
-    for (const auto& entry : fs::recursive_directory_iterator(source)) {
-        if (entry.is_regular_file()) files.push_back(entry.path().lexically_relative(source));
-    }
+    const std::string source = InstallationFolder() + "/", target = CurrentDirectory() + "/";
+    std::vector<std::string> files = Files::ListBelow(source);
     // Replace the program last. If the installation is interrupted, the old program can then continue it.
-    std::ranges::partition(files, [&](const fs::path& file) { return target / file != exeFileName; });
-    for (const fs::path& file : files) UpdateFile(source / file, target / file);
+    std::ranges::partition(files, [&](const std::string& file) { return target + file != exeFileName; });
+    for (const std::string& file : files) UpdateFile(source + file, target + file);
     Files::Remove(source);
 }
 
 void SDKForWindows::UpdateFile(const std::string& sourceFileName, const std::string& destFileName) {
     Logger::Error("UpdateFile {0}->{1}", sourceFileName, destFileName);
-    if (Files::Exists(destFileName)) {
-        // A package has no file permissions, but the new program must be executable like the old one.
-        fs::permissions(sourceFileName, fs::status(destFileName).permissions());
-        std::error_code ignored;  // some file systems have no links
-        fs::remove(destFileName + ".old", ignored);
-        fs::create_hard_link(destFileName, destFileName + ".old", ignored);
-    } else {
-        Files::CreateFolder(fs::path(destFileName).parent_path());
-    }
-    fs::rename(sourceFileName, destFileName);
+    Files::CreateFolder(Paths::Parent(destFileName));
+    Installation::Replace(sourceFileName, destFileName);
 }
 
 void SDKForWindows::RestartApp() {

@@ -28,8 +28,6 @@ public:
 private:
     static std::optional<std::string> TryGetExeFileName();
     void Install();
-    /// Replaces a file in one step, so that an interruption cannot damage it. Keeps the old file as "NAME.old" if the
-    /// file system has hard links.
     static void UpdateFile(const std::string& sourceFileName, const std::string& destFileName);
 
     std::optional<std::string> exeFileName;
