@@ -46,7 +46,7 @@ std::string AnswerAccountRequest(const std::string& body) {
     std::string app, action, platform, version, checksum, reply;
     for (std::string* field : {&app, &action, &platform, &version}) std::getline(header, *field, '-');
     std::getline(header, checksum);
-    if (action.size() == 1) Raise(AccountRequest{action[0], checksum, reader.GetReadableBuff(), reply});
+    if (action.size() == 1) Raise(AccountRequest{action[0], version, checksum, reader.GetReadableBuff(), reply});
     return reply;
 }
 

@@ -17,6 +17,8 @@ class Sandbox;
 ///     }
 struct AccountRequest {
     char action;
+    /// The version of the client's program.
+    std::string version;
     /// The checksum of the client's first configuration pack; empty if the client sent none.
     std::string checksum;
     /// The bytes after the header.

@@ -1,4 +1,5 @@
 #include "Zevrin.CoreModule/Format.h"
+#include "gameConfigs/AppConfig.h"
 #include "sandbox/Sandbox.h"
 #include "sandbox/WebServer.h"
 
@@ -24,7 +25,11 @@ constexpr char kAnyVersion[] = R"("minSupportVersion": "1.0", "maxSupportVersion
 
 ON(AccountRequest) {
     if (event.action != 'C') return;
-    event.reply = Format(kServerList, Sandbox::Current().Address(ServerKind::Gate), kAnyVersion);
+    if (event.version == tyrsk::GameVersion::engineVersion) {
+        event.reply = Format(kServerList, Sandbox::Current().Address(ServerKind::Gate), kAnyVersion);
+    } else {
+        event.reply = tyrsk::GameVersion::engineVersion;  // The client must install this program first.
+    }
 }
 
 }  // namespace sandbox
