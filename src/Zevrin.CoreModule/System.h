@@ -11,6 +11,9 @@ namespace zevrin::System {
 /// the system does not provide the path.
 std::string ProgramPath();
 
+/// This machine's name in the network; "" when the system does not provide it.
+std::string HostName();
+
 /// The stack trace of the calling thread, with one frame on each line.
 std::string StackTrace();
 

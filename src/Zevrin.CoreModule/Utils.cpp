@@ -3,7 +3,6 @@
 #include <fmt/ranges.h>
 #include <openssl/evp.h>
 #include <openssl/md5.h>
-#include <asio/ip/host_name.hpp>
 
 #include <array>
 #include <charconv>
@@ -86,8 +85,7 @@ std::string Utils::ConvertIP(int32_t value) {
 }
 
 std::string Utils::GetHostName() {
-    asio::error_code ignored;
-    return asio::ip::host_name(ignored);
+    return System::HostName();
 }
 
 std::string Utils::GetLocalIP(bool isIpV6, const std::string& hostName) {

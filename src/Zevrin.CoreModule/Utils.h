@@ -9,7 +9,7 @@
 #include <string_view>
 #include <vector>
 
-#include "Zevrin.CoreModule/IPEndPoint.h"
+#include "Zevrin.CoreModule/Network/IPEndPoint.h"
 
 namespace zevrin {
 

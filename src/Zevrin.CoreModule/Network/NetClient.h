@@ -8,8 +8,8 @@
 #include <optional>
 #include <string_view>
 
-#include "Zevrin.CoreModule/IPEndPoint.h"
 #include "Zevrin.CoreModule/Lifetime.h"
+#include "Zevrin.CoreModule/Network/IPEndPoint.h"
 #include "Zevrin.CoreModule/Network/Packet.h"
 #include "Zevrin.CoreModule/Network/ResponseDispatcher.h"
 

@@ -2,7 +2,9 @@
 
 #include <execinfo.h>
 #include <sys/mman.h>
+#include <unistd.h>
 
+#include <climits>
 #include <cstdlib>
 #include <ctime>
 #include <filesystem>
@@ -20,6 +22,12 @@ std::string System::ProgramPath() {
     // The system adds this to the path when the program's file has been replaced.
     constexpr std::string_view kReplaced = " (deleted)";
     return path.ends_with(kReplaced) ? path.substr(0, path.size() - kReplaced.size()) : path;
+}
+
+std::string System::HostName() {
+    char name[HOST_NAME_MAX + 1] = {};
+    gethostname(name, HOST_NAME_MAX);
+    return name;
 }
 
 std::string System::StackTrace() {

@@ -2,6 +2,7 @@
 
 #include <windows.h>
 
+#include <iterator>
 #include <string>
 
 #include "Zevrin.CoreModule/Errors.h"
@@ -34,6 +35,13 @@ std::string System::ProgramPath() {
     path.resize(path.find(L'\0'));
     if (path.empty()) throw IOError(Format("Cannot find the running program: {0}", GetLastError()));
     return Paths::FromNative(path);
+}
+
+std::string System::HostName() {
+    wchar_t name[256] = {};
+    DWORD size = std::size(name);
+    GetComputerNameExW(ComputerNameDnsHostname, name, &size);
+    return Paths::FromNative(name);
 }
 
 std::string System::StackTrace() {

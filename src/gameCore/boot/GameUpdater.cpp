@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <chrono>
 
-#include "Zevrin.CoreModule/IPEndPoint.h"
 #include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Network/IPEndPoint.h"
 #include "Zevrin.CoreModule/Numeric.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"

@@ -1,4 +1,4 @@
-#include "Zevrin.CoreModule/IPEndPoint.h"
+#include "Zevrin.CoreModule/Network/IPEndPoint.h"
 
 #include <algorithm>
 #include <asio/io_context.hpp>
