@@ -8,6 +8,7 @@
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Paths.h"
+#include "Zevrin.CoreModule/windows/CodeAddress.h"
 
 namespace zevrin {
 namespace {
@@ -44,20 +45,22 @@ std::string System::HostName() {
     return Paths::FromNative(name);
 }
 
+std::string DescribeCode(const void* address) {
+    constexpr DWORD kFlags = GET_MODULE_HANDLE_EX_FLAG_FROM_ADDRESS | GET_MODULE_HANDLE_EX_FLAG_UNCHANGED_REFCOUNT;
+    HMODULE module = nullptr;
+    if (!GetModuleHandleExW(kFlags, static_cast<const wchar_t*>(address), &module)) return "unknown code";
+    wchar_t path[MAX_PATH] = {};
+    GetModuleFileNameW(module, path, MAX_PATH - 1);
+    const auto offset = static_cast<const char*>(address) - reinterpret_cast<const char*>(module);
+    return Format("{0}+0x{1:x}", Paths::Name(Paths::FromNative(path)), offset);
+}
+
 std::string System::StackTrace() {
     constexpr int kMaxFrames = 24;
-    constexpr DWORD kFlags = GET_MODULE_HANDLE_EX_FLAG_FROM_ADDRESS | GET_MODULE_HANDLE_EX_FLAG_UNCHANGED_REFCOUNT;
     void* frames[kMaxFrames];
     const int count = CaptureStackBackTrace(1, kMaxFrames, frames, nullptr);
     std::string trace;
-    for (int i = 0; i < count; ++i) {
-        HMODULE module = nullptr;
-        wchar_t path[MAX_PATH] = {};
-        GetModuleHandleExW(kFlags, static_cast<const wchar_t*>(frames[i]), &module);
-        GetModuleFileNameW(module, path, MAX_PATH);
-        const size_t offset = static_cast<char*>(frames[i]) - reinterpret_cast<char*>(module);
-        trace += Format("  at {0}(+0x{1:x})\n", Paths::Name(Paths::FromNative(path)), offset);
-    }
+    for (int i = 0; i < count; ++i) trace += Format("  at {0}\n", DescribeCode(frames[i]));
     return trace;
 }
 

@@ -11,6 +11,7 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Paths.h"
+#include "Zevrin.CoreModule/windows/CodeAddress.h"
 #include "engine/system/Files.h"
 
 namespace engine {
@@ -46,20 +47,10 @@ void Write(std::string_view line) {
     _write(_fileno(stderr), text.data(), unsigned(text.size()));
 }
 
-/// Returns the program or library that contains the address, and the address's offset in it.
-std::string Describe(uint64_t address) {
-    HMODULE module = nullptr;
-    constexpr DWORD kFlags = GET_MODULE_HANDLE_EX_FLAG_FROM_ADDRESS | GET_MODULE_HANDLE_EX_FLAG_UNCHANGED_REFCOUNT;
-    if (!GetModuleHandleExW(kFlags, reinterpret_cast<LPCWSTR>(address), &module)) return Format("{0:X}", address);
-    wchar_t path[MAX_PATH] = {};
-    GetModuleFileNameW(module, path, MAX_PATH - 1);
-    return Format("{0}+{1:X}", zevrin::Paths::Name(zevrin::Paths::FromNative(path)), address - uint64_t(module));
-}
-
 void WriteCrash(const std::string& reason, CONTEXT context) {
     Write("crashed: " + reason);
     for (int frame = 0; frame < kMaxFrames && context.Rip; ++frame) {
-        Write("  at " + Describe(context.Rip));
+        Write("  at " + zevrin::DescribeCode(reinterpret_cast<const void*>(context.Rip)));
         DWORD64 base = 0;
         if (RUNTIME_FUNCTION* function = RtlLookupFunctionEntry(context.Rip, &base, nullptr)) {
             void* handler = nullptr;
