@@ -1,6 +1,4 @@
-#include <arpa/inet.h>
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 #include "app/hotfix/HotDataObjectAdapter.h"
 #include "app/hotfix/HotFixImpl.h"
@@ -8,7 +6,6 @@
 #include "app/hotfix/IFilterCallbackAdaptor.h"
 #include "app/hotfix/api/Api.h"
 #include "engine/scene/ComponentType.h"
-#include "engine/script/DebugService.h"
 #include "engine/script/Interpreter.h"
 #include "engine/system/Files.h"
 #include "gameBase/UIKit/ScrollItemsView.h"
@@ -18,6 +15,7 @@
 #include "gameCore/pets/PetDataPanel.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
+#include "support/core/Ports.h"
 #include "support/game/DataTest.h"
 #include "support/game/WorldTest.h"
 
@@ -61,24 +59,12 @@ protected:
     static bool Dispatch(const PacketPtr& packet) { return NetManager::Instance()->Dispatch(*packet); }
 };
 
-/// Connects to a port of this machine. `isOpen` is false if no service listens there.
-struct Peer {
-    Peer(const char* host, uint16_t port) {
-        const sockaddr_in address{AF_INET, htons(port), {inet_addr(host)}, {}};
-        isOpen = connect(fd, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0;
-    }
-    ~Peer() { close(fd); }
-
-    int fd = socket(AF_INET, SOCK_STREAM, 0);
-    bool isOpen;
-};
-
 TEST_F(HotFixTest, TheShippedModuleLoadsAndShowsAMessageForMissingFeatures) {
     Bridge().LoadHotFixAssembly();
     Bridge().InvokeMainMethod("SendExchangeRequest", 8);
     Advance(0.5f);
     EXPECT_TRUE(SeesText("此功能暂未开放"));
-    EXPECT_FALSE(Peer("127.0.0.1", HotFixImpl::kDebugPort).isOpen);
+    EXPECT_FALSE(IsPortOpen("127.0.0.1", HotFixImpl::kDebugPort));
 }
 
 TEST_F(HotFixTest, WithoutAModuleNoScriptRuns) {
@@ -212,20 +198,6 @@ TEST(InterpreterTest, RefusesBytecodeAndNamesTheSourceFileOfAnError) {
     EXPECT_THAT([] { Interpreter().Run("m", "\x1bLuaT"); }, ThrowsMessage<ScriptError>(HasSubstr("binary chunk")));
     EXPECT_THAT([] { Interpreter().Run("all", "\n\n\nerror('oops')", "1 a.lua\n3 b.lua\n9 c.lua\n"); },
                 ThrowsMessage<ScriptError>(HasSubstr("b.lua:2: oops")));
-}
-
-TEST(InterpreterTest, TheDebugServiceShowsValuesOnLoopbackOnly) {
-    Interpreter interpreter;
-    interpreter.Run("m", "shop = {open = true, gold = 12}");
-    DebugService service(interpreter, 0);
-    EXPECT_FALSE(Peer("127.0.0.2", service.Port()).isOpen) << "it listens on every address";
-
-    const Peer peer("127.0.0.1", service.Port());
-    const std::string_view question = "shop.gold = 0\r\nshop\r\n";
-    ASSERT_EQ(write(peer.fd, question.data(), question.size()), ssize_t(question.size()));
-    char answer[100] = {};
-    for (int i = 0; i < 100'000 && recv(peer.fd, answer, sizeof answer - 1, MSG_DONTWAIT) < 0; ++i) service.Poll();
-    EXPECT_STREQ(answer, "nil\n\ngold = 12\nopen = true\n\n");
 }
 
 TEST_F(HotFixTest, TheModuleReceivesRequestedPacketsAndDefinesItsOwnMessages) {

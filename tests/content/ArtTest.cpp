@@ -1,11 +1,10 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "engine/assets/Archive.h"
 #include "engine/assets/PackedPicture.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/StoredSprite.h"
+#include "engine/system/Files.h"
 #include "engine/system/Platform.h"
 #include "support/game/GameTest.h"
 
@@ -28,10 +27,10 @@ TEST_F(Art, AllPicturesOfTheMapFitOnOneTexturePage) {
         }
     };
     addAll(Resources::Entries());
-    for (const auto& file :
-         std::filesystem::recursive_directory_iterator(Platform::Instance().assetFolder + "/ab/windows")) {
+    const std::string folder = Platform::Instance().assetFolder + "/ab/windows/";
+    for (const std::string& file : Files::List(folder)) {
         constexpr size_t kDigitsOfHash = 32;
-        if (file.path().stem().string().size() == kDigitsOfHash) addAll(Archive::Open(file.path())->Entries());
+        if (file.size() == kDigitsOfHash) addAll(Archive::Open(folder + file)->Entries());
     }
     EXPECT_GT(regions.size(), 200u);
     EXPECT_EQ(TexturePages::Instance().PageCount(PageGroup::World), 1);

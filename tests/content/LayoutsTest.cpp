@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <filesystem>
 #include <set>
 
 #include "Zevrin.CoreModule/Strings.h"
@@ -16,7 +15,6 @@
 namespace engine {
 namespace {
 
-namespace fs = std::filesystem;
 using Layouts = support::AppTest;
 
 // Creates every layout without activating it. Each component has its own tests for what it does when active.
@@ -29,10 +27,10 @@ TEST_F(Layouts, EveryLayoutInTheContentLoads) {
             if (view->GetNode() != &root) innerViews.insert(view->GetNode()->Name());
         }
     };
-    for (const auto& entry : fs::recursive_directory_iterator(support::SourcePath("content"))) {
-        if (entry.path().extension() != ".xml") continue;
-        const std::string file = fs::relative(entry.path(), support::SourcePath("."));
-        const std::string xml = Files::ReadAllText(entry.path());
+    for (const std::string& path : Files::ListBelow(support::SourcePath("content"))) {
+        if (!path.ends_with(".xml")) continue;
+        const std::string file = "content/" + path;
+        const std::string xml = Files::ReadAllText(support::SourcePath(file));
         try {
             if (LayoutLibrary::IsSharedRoot(Markup::Parse(file, xml).kind)) continue;
             Node* root = LayoutTemplate(file, xml).InstantiateDormant();

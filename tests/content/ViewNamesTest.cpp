@@ -1,16 +1,17 @@
 #include <gmock/gmock.h>
 
-#include <filesystem>
-#include <fstream>
 #include <map>
 #include <regex>
 #include <set>
+#include <sstream>
 
+#include "Zevrin.CoreModule/Paths.h"
+#include "engine/system/Files.h"
 #include "support/game/GameTest.h"
 
 namespace {
 
-namespace fs = std::filesystem;
+using engine::Files;
 
 /// Windows that only a hot-fix module can provide.
 const std::set<std::string> kHotFixViews = {"EquipRepairView", "EquipView", "FaBaoView", "RoleSKillView"};
@@ -20,17 +21,16 @@ using Names = std::map<std::string, std::string>;
 
 /// Searches the files below `folder` for `pattern`, and adds the first group of each match to `names`. Skips lines
 /// without `hint`.
-void Collect(Names& names, const char* folder, const char* hint, const char* pattern) {
+void Collect(Names& names, const std::string& folder, const char* hint, const char* pattern) {
     const std::regex regex(pattern);
-    for (const auto& entry : fs::recursive_directory_iterator(support::SourcePath(folder))) {
-        if (!entry.is_regular_file()) continue;
-        std::ifstream file(entry.path());
+    for (const std::string& path : Files::ListBelow(support::SourcePath(folder))) {
+        std::istringstream file(Files::ReadAllText(support::SourcePath(folder + "/" + path)));
         std::string line;
         for (int number = 1; std::getline(file, line); ++number) {
             line = line.substr(0, line.find("// "));
             if (line.find(hint) == std::string::npos) continue;
             for (std::sregex_iterator match(line.begin(), line.end(), regex), end; match != end; ++match)
-                names.emplace((*match)[1], entry.path().string() + ":" + std::to_string(number));
+                names.emplace((*match)[1], folder + "/" + path + ":" + std::to_string(number));
         }
     }
 }
@@ -51,9 +51,8 @@ Names Mentioned() {
 /// Returns the names of all layouts, and of the views inside them.
 Names Built() {
     Names names;
-    for (const auto& entry : fs::recursive_directory_iterator(support::SourcePath("content/layouts"))) {
-        if (entry.is_regular_file()) names.emplace(entry.path().stem().string(), entry.path().string());
-    }
+    for (const std::string& path : Files::ListBelow(support::SourcePath("content/layouts")))
+        names.emplace(zevrin::Paths::Stem(path), path);
     Collect(names, "content/layouts", "name=", R"re(\bname="([A-Z]\w+)")re");
     return names;
 }

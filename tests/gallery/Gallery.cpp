@@ -1,13 +1,13 @@
 #include "gallery/Gallery.h"
 
-#include <filesystem>
-#include <fstream>
 #include <set>
+#include <sstream>
 
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Scene.h"
+#include "engine/system/Files.h"
 #include "engine/ui/Arranger.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Control.h"
@@ -22,8 +22,6 @@ namespace gallery {
 
 using namespace tyrsk;
 using testing::IsEmpty;
-namespace fs = std::filesystem;
-
 namespace {
 
 // Every entry runs in its own process and writes a record file for the coverage test below. Each line of the file
@@ -44,7 +42,7 @@ std::map<std::string, Maker>& Makers() {
     return makers;
 }
 
-fs::path RecordPath(const std::string& entryName) {
+std::string RecordPath(const std::string& entryName) {
     return support::BuildPath("gallery-records/" + entryName);
 }
 
@@ -62,8 +60,8 @@ std::set<std::string> Windows(Inactive inactive) {
 std::map<std::string, size_t> ReadRecords() {
     std::map<std::string, size_t> counts;
     for (const auto& [name, make] : Entries()) {
-        std::ifstream record(RecordPath(name));
-        EXPECT_TRUE(record.is_open()) << "the entry " << name << " has not run";
+        EXPECT_TRUE(Files::Exists(RecordPath(name))) << "the entry " << name << " has not run";
+        std::istringstream record(Files::ReadAllText(RecordPath(name)));
         for (std::string line; std::getline(record, line);) ++counts[line];
     }
     return counts;
@@ -152,29 +150,28 @@ bool Register(const char* name, const char* file, int line, Maker make) {
 
 void FillAlbum(const std::function<void(Sitting::Viewer)>& show) {
     const std::string name = testing::UnitTest::GetInstance()->current_test_info()->name();
-    fs::remove(RecordPath(name));
+    Files::Remove(RecordPath(name));
     std::set<std::string> shownWindows;
     show([&](support::Driver& driver, const std::string& variant) {
         TakePicture(driver, variant.empty() ? name : name + "-" + variant);
         shownWindows.merge(Windows(Inactive::Skip));
     });
 
-    fs::create_directories(RecordPath(name).parent_path());
-    std::ofstream record(RecordPath(name));
+    std::ostringstream record;
     const LayoutLibrary& library = LayoutLibrary::Instance();
     for (const std::string& file : library.UsedFiles()) record << kUsed << file << '\n';
     for (const std::string& window : shownWindows) record << kShown << window << '\n';
     for (const std::string& message : library.UnplacedAdditions()) record << kUnplaced << message << '\n';
+    Files::WriteAllText(RecordPath(name), record.str());
 }
 
 // CTest runs this test after all entries of the gallery.
 using GalleryCoverage = support::GameTest;
 TEST_F(GalleryCoverage, EveryLayoutIsShown) {
     const auto records = ReadRecords();
-    for (const auto& file : fs::recursive_directory_iterator(support::SourcePath("content/layouts"))) {
-        if (file.path().extension() != ".xml") continue;
-        const std::string path = fs::relative(file.path(), support::SourcePath(".")).string();
-        EXPECT_TRUE(records.contains(kUsed + path)) << "no entry of the gallery shows " << path;
+    for (const std::string& path : Files::ListBelow(support::SourcePath("content/layouts"))) {
+        if (!path.ends_with(".xml")) continue;
+        EXPECT_TRUE(records.contains(kUsed + "content/layouts/" + path)) << "no entry of the gallery shows " << path;
     }
     for (const std::string& prePlaced : Windows(Inactive::Include)) {
         EXPECT_TRUE(records.contains(kShown + prePlaced)) << "no entry of the gallery opens " << prePlaced;

@@ -1,7 +1,6 @@
 #include "gameBase/CTools.h"
 
-#include <filesystem>
-
+#include "engine/system/Files.h"
 #include "engine/system/Platform.h"
 #include "engine/ui/Label.h"
 #include "support/core/TestPaths.h"
@@ -44,8 +43,8 @@ TEST_F(CToolsTest, HandlesFlagsAndFractionsAtTheLimits) {
 
 TEST_F(CToolsTest, SearchesParentFoldersUpToTheGivenLevel) {
     const support::TempFolder folder;
-    std::filesystem::create_directories(folder / "configs");
-    std::filesystem::create_directories(Platform::Instance().workingFolder = folder / "a/b");
+    engine::Files::CreateFolder(folder / "configs");
+    engine::Files::CreateFolder(Platform::Instance().workingFolder = folder / "a/b");
     EXPECT_EQ(CTools::FindUpDirectory("conf*", 3), folder / "configs");
     EXPECT_EQ(CTools::FindUpDirectory("conf*", 2), std::nullopt);
 }

@@ -16,7 +16,7 @@ TEST(Constants, UnknownCodesHaveDefaultValues) {
     EXPECT_EQ(ECCT_COIN_NAME[0], "");
     EXPECT_STREQ(ProfNames.Find(0), "");
 
-    for (const int64_t code : {-1L, 137L, 1L << 32}) {
+    for (const int64_t code : {int64_t(-1), int64_t(137), int64_t(1) << 32}) {
         EXPECT_EQ(ERA_NAMES[code], "");
         EXPECT_EQ(LockStateNames[code], "已绑定");
         EXPECT_EQ(GUILD_TAG_NAME[code], "");

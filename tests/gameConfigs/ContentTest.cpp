@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <filesystem>
 
 #include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Paths.h"
 #include "engine/system/Files.h"
 #include "engine/system/Platform.h"
 #include "gameConfigs/AppConfig.h"
@@ -19,7 +19,7 @@
 namespace tyrsk {
 namespace {
 
-namespace fs = std::filesystem;
+using engine::Files;
 using zevrin::UnknownKeys;
 
 config::Table* TableOfFile(const std::string& name) {
@@ -46,29 +46,30 @@ void Check(const std::string& name, const std::string& json) {
 }
 
 /// Returns "ItemTmpl" for ItemTmpl.json, ItemTmpl/bag.json and set1/ItemTmpl.json.
-std::string ConfigName(const fs::path& relative) {
-    auto part = relative.begin();
-    if (*part == "set1" || *part == "set2") ++part;
-    return part->stem();
+std::string ConfigName(std::string_view path) {
+    for (const std::string_view set : {"set1/", "set2/"}) {
+        if (path.starts_with(set)) path.remove_prefix(set.size());
+    }
+    return zevrin::Paths::Stem(path.substr(0, path.find('/')));
 }
 
 TEST(Content, EveryTableFileHasOnlyKnownFields) {
-    const fs::path root = support::SourcePath("content/tables");
+    const std::string root = support::SourcePath("content/tables/");
     int checked = 0;
-    for (const auto& entry : fs::recursive_directory_iterator(root)) {
-        if (entry.path().extension() != ".json") continue;
-        const fs::path relative = entry.path().lexically_relative(root);
-        EXPECT_NO_THROW(Check(ConfigName(relative), engine::Files::ReadAllText(entry.path()))) << relative;
+    for (const std::string& path : Files::ListBelow(root)) {
+        if (!path.ends_with(".json")) continue;
+        EXPECT_NO_THROW(Check(ConfigName(path), Files::ReadAllText(root + path))) << path;
         ++checked;
     }
     EXPECT_GT(checked, 0);
 }
 
 TEST(Content, EveryApplicationConfigurationHasOnlyKnownFields) {
-    for (const auto& entry : fs::recursive_directory_iterator(support::SourcePath("content"))) {
-        const std::string name = entry.path().stem();
+    const std::string root = support::SourcePath("content/");
+    for (const std::string& path : Files::ListBelow(root)) {
+        const std::string name = zevrin::Paths::Stem(path);
         if (!name.starts_with("appConfig")) continue;
-        EXPECT_NO_THROW(Check(name, engine::Files::ReadAllText(entry.path()))) << entry.path();
+        EXPECT_NO_THROW(Check(name, Files::ReadAllText(root + path))) << path;
     }
 }
 

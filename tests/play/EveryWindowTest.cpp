@@ -1,12 +1,13 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
-#include <filesystem>
 #include <map>
 #include <regex>
 #include <set>
 
+#include "Zevrin.CoreModule/Paths.h"
 #include "engine/scene/Scene.h"
+#include "engine/system/Files.h"
 #include "engine/ui/Label.h"
 #include "gameCore/ui/DescView.h"
 #include "gameCore/ui/dialogs/MakeSelection.h"
@@ -152,8 +153,8 @@ TEST_F(EveryWindowTest, EveryWindowOpenedByItsNameCanBeClosed) {
     EnterGame(*this);
     zevrin::LogCapture log;
     for (const char* refusal : {"the root has no GameView", "failed!", "无法打开"}) log.AllowError(refusal);
-    for (const auto& file : std::filesystem::recursive_directory_iterator(SourcePath("content/layouts"))) {
-        const std::string name = file.path().stem();
+    for (const std::string& path : Files::ListBelow(SourcePath("content/layouts"))) {
+        const std::string name = Paths::Stem(path);
         if (!name.ends_with("View")) continue;
         SCOPED_TRACE(name);
         GameUI::Open(name);

@@ -291,14 +291,14 @@ TEST_F(GuildPlayTest, ALeaderRunsAGuildFromFoundingToDissolving) {
 
     ShowTab(*this, "外交");
     ClickThrough(*this, "同意结盟");
-    EXPECT_THAT(TextOf("LeagueTime"), testing::ContainsRegex("00:59:5|01:00:0"));
+    EXPECT_THAT(TextOf("LeagueTime"), testing::AnyOf(HasSubstr("00:59:5"), HasSubstr("01:00:0")));
     ClickThrough(*this, "解除同盟");
     Click("四海盟");
     Confirm(*this, "请求结盟");
     WaitFor("解除同盟");
     Click("南宫世家");
     Confirm(*this, "宣战");
-    EXPECT_THAT(TextOf("WarTime"), testing::ContainsRegex("01:59:5|02:00:0"));
+    EXPECT_THAT(TextOf("WarTime"), testing::AnyOf(HasSubstr("01:59:5"), HasSubstr("02:00:0")));
 
     ClickThrough(*this, "GuildView/btnClose");
     OpenSettings(*this, "系统");

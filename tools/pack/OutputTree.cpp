@@ -1,15 +1,12 @@
 #include "pack/OutputTree.h"
 
-#include <algorithm>
-#include <filesystem>
-#include <vector>
-
+#include "Zevrin.CoreModule/Paths.h"
 #include "engine/system/Files.h"
 
 namespace pack {
 
-namespace fs = std::filesystem;
 using engine::Files;
+using zevrin::Paths::ToNative;
 
 void OutputTree::Put(const std::string& path, std::span<const uint8_t> bytes) {
     paths.insert(path);
@@ -19,23 +16,24 @@ void OutputTree::Put(const std::string& path, std::span<const uint8_t> bytes) {
     ++writtenCount;
 }
 
-void OutputTree::Link(const std::string& path, const std::string& target) {
+bool OutputTree::TryLink(const std::string& path, const std::string& target) {
+    const auto link = ToNative(root + "/" + path), newLink = ToNative(root + "/" + path + ".new");
+    const auto relative = ToNative(target).lexically_relative(ToNative(path).parent_path());
+    if (!is_symlink(link) || read_symlink(link) != relative) {
+        std::error_code refused;
+        create_directory_symlink(relative, newLink, refused);
+        if (refused) return false;
+        remove_all(link);
+        rename(newLink, link);
+    }
     paths.insert(path);
-    const fs::path link = fs::path(root) / path;
-    const fs::path relative = fs::path(target).lexically_relative(fs::path(path).parent_path());
-    if (fs::is_symlink(link) && fs::read_symlink(link) == relative) return;
-    fs::remove_all(link);
-    fs::create_directories(link.parent_path());
-    fs::create_directory_symlink(relative, link);
+    return true;
 }
 
 void OutputTree::RemoveOthersBelow(const std::string& folder) const {
-    std::vector<fs::path> stale;
-    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(fs::path(root) / folder)) {
-        const bool isFolder = entry.is_directory() && !entry.is_symlink();
-        if (!isFolder && !paths.contains(entry.path().lexically_relative(root))) stale.push_back(entry.path());
+    for (const std::string& path : Files::ListBelow(root + "/" + folder)) {
+        if (!paths.contains(folder + "/" + path)) Files::Remove(root + "/" + folder + "/" + path);
     }
-    for (const fs::path& path : stale) fs::remove(path);
 }
 
 }  // namespace pack

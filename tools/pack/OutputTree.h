@@ -13,9 +13,10 @@ public:
     explicit OutputTree(std::string root) : root(std::move(root)) {}
 
     void Put(const std::string& path, std::span<const uint8_t> bytes);
-    /// Makes `path` a symbolic link to `target`. Both paths are relative to the root.
-    void Link(const std::string& path, const std::string& target);
-    /// Removes all files and links below `folder` for which this run has not called Put or Link. Keeps the folders.
+    /// Makes `path` a symbolic link to the folder `target`. Both paths are relative to the root. Returns false if the
+    /// system refuses: Windows lets only administrators create links.
+    bool TryLink(const std::string& path, const std::string& target);
+    /// Removes all files below `folder` for which this run has not called Put. Keeps links and folders.
     void RemoveOthersBelow(const std::string& folder) const;
 
     const std::set<std::string>& Paths() const { return paths; }

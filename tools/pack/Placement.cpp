@@ -1,42 +1,47 @@
 #include "pack/Placement.h"
 
-#include <filesystem>
-
+#include "Zevrin.CoreModule/Paths.h"
 #include "engine/assets/AssetNames.h"
 
 namespace pack {
 namespace {
 
-namespace fs = std::filesystem;
+namespace Paths = zevrin::Paths;
+
+constexpr std::string_view kArchiveSuffix = ".archive";
 
 /// Returns the file's folder as it appears in asset names, without "art/" or "builtin/".
-fs::path NamedFolder(const SourceFile& file) {
+std::string NamedFolder(const SourceFile& file) {
     const bool dropsRoot = file.IsBelow("art") || file.IsBelow("builtin");
-    return fs::path(dropsRoot ? file.path.substr(file.path.find('/') + 1) : file.path).parent_path();
+    return Paths::Parent(dropsRoot ? file.path.substr(file.path.find('/') + 1) : file.path);
+}
+
+std::string InFolder(const std::string& folder, const std::string& name) {
+    return folder.empty() ? name : folder + "/" + name;
 }
 
 }  // namespace
 
 Placement Placement::Of(const SourceFile& file, const Product& product) {
     Placement placement{.assetName = product.name};
-    fs::path folder = NamedFolder(file);
-    if (folder.extension() == ".atlas") {
+    std::string folder = NamedFolder(file);
+    if (folder.ends_with(".atlas")) {
         placement.inAtlas = true;
-        placement.assetName = folder.stem();
-        folder = folder.parent_path();
+        placement.assetName = Paths::Stem(folder);
+        folder = Paths::Parent(folder);
     }
 
     if (!product.archive.empty()) {
         placement.archive = product.archive;
     } else if (product.builtIn || file.IsBelow("theme") || file.IsBelow("builtin")) {
-        placement.assetName = folder / placement.assetName;
+        placement.assetName = InFolder(folder, placement.assetName);
         return placement;
     } else if (!file.IsBelow("art")) {
         file.Fail(product.line, "nothing is made from this kind of file in this folder; see docs/content.md");
-    } else if (folder.extension() == ".archive") {
-        placement.archive = folder.replace_extension();
+    } else if (folder.ends_with(kArchiveSuffix)) {
+        placement.archive = folder.substr(0, folder.size() - kArchiveSuffix.size());
     } else {
-        placement.archive = folder / placement.assetName;
+        placement.archive = InFolder(folder, placement.assetName);
     }
 
     placement.archive = engine::FoldAssetName(placement.archive);

@@ -1,17 +1,15 @@
 #include "pack/SourceFile.h"
 
 #include <algorithm>
-#include <filesystem>
 #include <sstream>
 
 #include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Paths.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/system/Files.h"
 
 namespace pack {
 namespace {
-
-namespace fs = std::filesystem;
 
 constexpr char kDisplayRoot[] = "content/";
 
@@ -25,11 +23,11 @@ std::string SourceFile::DisplayPath() const {
 }
 
 std::string SourceFile::Stem() const {
-    return fs::path(path).stem();
+    return zevrin::Paths::Stem(path);
 }
 
 std::string SourceFile::Extension() const {
-    const std::string extension = fs::path(path).extension();
+    const std::string extension = zevrin::Paths::Extension(path);
     return extension.empty() ? extension : extension.substr(1);
 }
 
@@ -79,16 +77,12 @@ float SourceFile::Number(int line, std::string_view word, float lowest, float hi
 
 std::vector<SourceFile> ReadSourceFiles(const std::string& folder) {
     std::vector<SourceFile> files;
-    for (fs::recursive_directory_iterator entry(folder), end; entry != end; ++entry) {
-        const fs::path& path = entry->path();
-        if (path.filename().string().starts_with('.')) {
-            entry.disable_recursion_pending();
-        } else if (entry->is_regular_file() && path.extension() != ".md") {
-            std::string text(zevrin::WithoutByteOrderMark(engine::Files::ReadAllText(path)));
-            files.push_back({path.lexically_relative(folder), std::move(text)});
-        }
+    for (const std::string& path : engine::Files::ListBelow(folder)) {
+        const bool isHidden = path.starts_with('.') || path.find("/.") != path.npos;
+        if (isHidden || path.ends_with(".md")) continue;
+        const std::string text = engine::Files::ReadAllText(folder + "/" + path);
+        files.push_back({path, std::string(zevrin::WithoutByteOrderMark(text))});
     }
-    std::ranges::sort(files, {}, &SourceFile::path);
     return files;
 }
 

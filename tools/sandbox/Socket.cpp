@@ -48,7 +48,8 @@ void Socket::Reset() {
 
 struct Listener::Impl {
     asio::io_context context;
-    tcp::acceptor acceptor{context, {asio::ip::address_v4::loopback(), 0}};
+    /// The last argument keeps other programs from listening on the same port, which Windows would allow.
+    tcp::acceptor acceptor{context, {asio::ip::address_v4::loopback(), 0}, false};
 };
 
 Listener::Listener() : impl(std::make_unique<Impl>()) {

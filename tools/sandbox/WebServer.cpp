@@ -3,8 +3,6 @@
 #include <httplib.h>
 
 #include <condition_variable>
-#include <filesystem>
-#include <fstream>
 #include <future>
 #include <map>
 #include <mutex>
@@ -16,6 +14,7 @@
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Logger.h"
+#include "engine/system/Files.h"
 #include "sandbox/Sandbox.h"
 
 namespace sandbox {
@@ -30,11 +29,8 @@ constexpr size_t kPieceBytes = 1 << 16;
 constexpr size_t kThreadCount = 6;
 
 std::optional<std::string> ReadFile(const std::string& root, const std::string& path) {
-    std::error_code error;
-    if (path.find("..") != std::string::npos || !std::filesystem::is_regular_file(root + path, error)) return {};
-    std::ostringstream content;
-    content << std::ifstream(root + path, std::ios::binary).rdbuf();
-    return content.str();
+    if (path.find("..") != std::string::npos || !engine::Files::Exists(root + path)) return {};
+    return engine::Files::ReadAllText(root + path);
 }
 
 /// Raises an AccountRequest for the body of a web request, and returns the reply. The body consists of a length byte,

@@ -1,97 +1,95 @@
 #include "LoopbackPeer.h"
 
-#include <netinet/in.h>
-#include <netinet/tcp.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
-#include <system_error>
+#include <array>
+#include <asio/io_context.hpp>
+#include <asio/ip/tcp.hpp>
+#include <asio/write.hpp>
+#include <chrono>
 
 #include "Zevrin.CoreModule/Network/Framing.h"
 
 namespace zevrin::nettest {
 namespace {
 
-constexpr timeval kPatience{.tv_sec = 30};
+using asio::ip::tcp;
+
+constexpr std::chrono::seconds kPatience(30);
 constexpr int kWindow = 16 << 10;
-
-template <class Result>
-Result Checked(Result result) {
-    if (result < 0) throw std::system_error(errno, std::system_category(), "loopback peer");
-    return result;
-}
-
-template <class Value>
-void SetOption(int socket, int level, int name, const Value& value) {
-    Checked(setsockopt(socket, level, name, &value, sizeof value));
-}
-
-sockaddr_in AddressOf(int socket) {
-    sockaddr_in address{};
-    socklen_t size = sizeof address;
-    Checked(getsockname(socket, reinterpret_cast<sockaddr*>(&address), &size));
-    return address;
-}
 
 }  // namespace
 
-LoopbackPeer::LoopbackPeer() : mListener(Checked(socket(AF_INET, SOCK_STREAM, 0))) {
-    const sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
-    Checked(bind(mListener, reinterpret_cast<const sockaddr*>(&address), sizeof address));
+struct LoopbackPeer::Sockets {
+    /// Returns a handler that stores the result of an operation.
+    auto StoreResult() {
+        result = asio::error::timed_out;
+        return [this](asio::error_code error, size_t bytes = 0) { result = error, receivedCount = bytes; };
+    }
+    /// Waits until the operation has ended.
+    void Await() {
+        context.restart();
+        context.run_for(kPatience);
+        const bool hasClientLeft = result == asio::error::eof || result == asio::error::connection_reset;
+        if (result && !hasClientLeft) throw std::system_error(result, "loopback peer");
+    }
+
+    asio::io_context context;
+    asio::error_code result;
+    std::array<uint8_t, kWindow> received;
+    size_t receivedCount = 0;
+    tcp::acceptor listener{context, tcp::v4()};
+    tcp::socket peer{context};
+    tcp::socket backlogFiller{context};
+};
+
+LoopbackPeer::LoopbackPeer() : mSockets(std::make_unique<Sockets>()) {
+    mSockets->listener.bind({asio::ip::address_v4::loopback(), 0});
 }
 
-LoopbackPeer::~LoopbackPeer() {
-    for (const int socket : {mPeer, mBacklogFiller, mListener}) {
-        if (socket >= 0) close(socket);
-    }
-}
+LoopbackPeer::~LoopbackPeer() = default;
 
 std::string LoopbackPeer::Address() const {
-    return "127.0.0.1:" + std::to_string(ntohs(AddressOf(mListener).sin_port));
+    return "127.0.0.1:" + std::to_string(mSockets->listener.local_endpoint().port());
 }
 
 void LoopbackPeer::Listen() {
-    SetOption(mListener, SOL_SOCKET, SO_RCVTIMEO, kPatience);
-    SetOption(mListener, SOL_SOCKET, SO_RCVBUF, kWindow);
-    Checked(listen(mListener, SOMAXCONN));
+    mSockets->listener.set_option(asio::socket_base::receive_buffer_size(kWindow));
+    mSockets->listener.listen();
 }
 
 void LoopbackPeer::Stall() {
-    Checked(listen(mListener, 0));
-    mBacklogFiller = Checked(socket(AF_INET, SOCK_STREAM, 0));
-    const sockaddr_in address = AddressOf(mListener);
-    Checked(connect(mBacklogFiller, reinterpret_cast<const sockaddr*>(&address), sizeof address));
+    mSockets->listener.listen(0);
+    mSockets->backlogFiller.connect(mSockets->listener.local_endpoint());
 }
 
 void LoopbackPeer::Accept() {
-    Close();
     mReceived.Clear();
-    mPeer = Checked(accept(mListener, nullptr, nullptr));
-    SetOption(mPeer, SOL_SOCKET, SO_RCVTIMEO, kPatience);
-    SetOption(mPeer, IPPROTO_TCP, TCP_NODELAY, 1);
+    mSockets->peer.close();
+    mSockets->listener.async_accept(mSockets->peer, mSockets->StoreResult());
+    mSockets->Await();
+    mSockets->peer.set_option(tcp::no_delay(true));
 }
 
 void LoopbackPeer::Send(ConstSegment bytes) {
-    while (!bytes.empty()) bytes = bytes.subspan(Checked(send(mPeer, bytes.data(), bytes.size(), MSG_NOSIGNAL)));
+    asio::write(mSockets->peer, asio::buffer(bytes.data(), bytes.size()));
 }
 
 PacketPtr LoopbackPeer::Receive() {
     while (true) {
         if (PacketPtr packet = ReadFrame(mReceived)) return packet;
-        std::array<uint8_t, kWindow> piece;
-        const ssize_t count = recv(mPeer, piece.data(), piece.size(), 0);
-        if (count == 0 || (count < 0 && errno == ECONNRESET)) return nullptr;
+        mSockets->peer.async_read_some(asio::buffer(mSockets->received), mSockets->StoreResult());
+        mSockets->Await();
+        if (mSockets->result) return nullptr;
         mReceived.DiscardReadBytes();
-        mReceived.Write({piece.data(), static_cast<size_t>(Checked(count))});
+        mReceived.Write({mSockets->received.data(), mSockets->receivedCount});
     }
 }
 
 void LoopbackPeer::Close() {
-    if (mPeer >= 0) close(std::exchange(mPeer, -1));
+    mSockets->peer.close();
 }
 
 void LoopbackPeer::Abort() {
-    SetOption(mPeer, SOL_SOCKET, SO_LINGER, linger{.l_onoff = 1, .l_linger = 0});
+    mSockets->peer.set_option(asio::socket_base::linger(true, 0));
     Close();
 }
 

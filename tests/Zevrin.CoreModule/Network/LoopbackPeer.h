@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "Zevrin.CoreModule/ByteBuffer.h"
@@ -32,9 +33,8 @@ public:
     void Abort();
 
 private:
-    int mListener;
-    int mPeer = -1;
-    int mBacklogFiller = -1;
+    struct Sockets;
+    std::unique_ptr<Sockets> mSockets;
     ByteBuffer mReceived;
 };
 

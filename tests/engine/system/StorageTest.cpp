@@ -1,9 +1,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-#include <sys/resource.h>
 
-#include <csignal>
-#include <filesystem>
 #include <thread>
 
 #include "Zevrin.CoreModule/Errors.h"
@@ -14,6 +11,8 @@
 #include "engine/system/Platform.h"
 #include "engine/system/Preferences.h"
 #include "engine/system/SaveQueue.h"
+#include "support/core/FullDisk.h"
+#include "support/core/PrivateFile.h"
 #include "support/core/TestPaths.h"
 
 namespace engine {
@@ -41,14 +40,10 @@ protected:
 
 TEST_F(Storage, AWriteThatFailsHalfWayLeavesTheOldContent) {
     Files::WriteAllText("deep/file", "old");
-    rlimit before{};
-    getrlimit(RLIMIT_FSIZE, &before);
-    const rlimit fullDisk{4, before.rlim_max};
-    std::signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &fullDisk);
-    EXPECT_THROW(Files::WriteAllText("deep/file", "much too long"), IOError);
-    setrlimit(RLIMIT_FSIZE, &before);
-
+    {
+        const support::FullDisk disk(4);
+        EXPECT_THROW(Files::WriteAllText("deep/file", "much too long"), IOError);
+    }
     EXPECT_EQ(Files::ReadAllText(home / "work/deep/file"), "old");
     EXPECT_THAT(Files::List("deep"), testing::ElementsAre("file"));
     EXPECT_THROW(Files::ReadAllBytes("deep"), IOError);
@@ -82,7 +77,7 @@ TEST_F(Storage, CredentialsAreEncryptedAndPrivate) {
     EXPECT_EQ(CredentialStore::Get("password"), "open sesame");
     for (const std::string& path : {home / "config/credentials", home / "data/credentials.key"}) {
         EXPECT_THAT(Files::ReadAllText(path), testing::Not(testing::HasSubstr("sesame")));
-        EXPECT_EQ(static_cast<int>(std::filesystem::status(path).permissions()), 0600);
+        EXPECT_TRUE(support::IsPrivate(path)) << path;
     }
 
     auto damaged = Files::ReadAllBytes(home / "config/credentials");

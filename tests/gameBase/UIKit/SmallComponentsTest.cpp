@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "Zevrin.CoreModule/Clock.h"
 #include "engine/anim/Animator.h"
 #include "engine/anim/AnimatorController.h"
 #include "engine/input/Input.h"
@@ -131,9 +132,11 @@ TEST_F(SmallComponentsTest, SwitchesShowFoldAndColourTheirNodes) {
 }
 
 TEST_F(SmallComponentsTest, AClockShowsTheTimeAtOnce) {
+    Clock::Set({2024, 1, 1, 9, 5});
+    Clock::SetZoneOffset({});
     Show(R"(<Text name="clock" component="ServerTimeLabel"/>)");
     Step();
-    EXPECT_THAT(TextOf(Stage()), testing::MatchesRegex("[0-9]+:[0-9][0-9].*"));
+    EXPECT_EQ(TextOf(Stage()), "09:05");
 }
 
 TEST_F(SmallComponentsTest, AnEffectsSpeedReachesItsAnimators) {

@@ -76,7 +76,7 @@ TEST_F(EngineCodeTest, AStartingClientWaitsForAnInstallationByAnotherClient) {
     ASSERT_TRUE(other.TryTake(folder.Path()));
     const std::jthread installer([&] {
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
-        std::filesystem::remove_all(package);
+        Files::Remove(package);
         other.Release();
     });
     client->Launch();
@@ -100,7 +100,6 @@ TEST_F(EngineCodeTest, AClientStartsTheNewProgramIfItsOwnHasJustBeenReplaced) {
 }
 
 TEST_F(EngineCodeTest, AClientStartsAgainAfterBeingKilledAtAnyStepOfAnInstallation) {
-    namespace fs = std::filesystem;
     log.ExpectError("UpdateFile");
     log.AllowError("killed");
     const std::string hash = Publish("extra", "extra", "<Node/>"), archives = "content/package/ab/windows/";
@@ -116,7 +115,7 @@ TEST_F(EngineCodeTest, AClientStartsAgainAfterBeingKilledAtAnyStepOfAnInstallati
         Files::Remove("ab");
         Files::Remove("content");
         Files::CreateFolder("content");
-        fs::copy(BuildPath("content/package"), assetFolder, fs::copy_options::recursive);
+        CopyTree(BuildPath("content/package"), assetFolder);
         Files::WriteAllText("tyrsk.exe", "old");
 
         web.Inject("/account", {WebFault::Replace, "1.3.0"});

@@ -1,9 +1,5 @@
 #include "gameCore/boot/GameUpdater.h"
 
-#include <sys/resource.h>
-
-#include <csignal>
-
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/LZMAHelper.h"
 #include "engine/render/Bitmap.h"
@@ -29,6 +25,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/boot/StartUpTest.h"
 #include "gameCore/data/settings/GamePickItemFilterSetting.h"
+#include "support/core/FullDisk.h"
 #include "support/game/LoginSteps.h"
 #include "support/game/RecordingActivity.h"
 #include "support/game/RoleSteps.h"
@@ -46,24 +43,6 @@ using testing::Not;
 
 constexpr int32_t kMegabyte = 1 << 20;
 constexpr char kDownloadFailed[] = "下载文件失败";
-
-/// While this object exists, no file can become larger than `bytes`.
-class FullDisk {
-public:
-    explicit FullDisk(rlim_t bytes) : handler(std::signal(SIGXFSZ, SIG_IGN)) {
-        getrlimit(RLIMIT_FSIZE, &usual);
-        const rlimit limit{bytes, usual.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &limit);
-    }
-    ~FullDisk() {
-        setrlimit(RLIMIT_FSIZE, &usual);
-        std::signal(SIGXFSZ, handler);
-    }
-
-private:
-    rlimit usual{};
-    void (*handler)(int);
-};
 
 std::string Blob(std::string_view content) {
     const std::vector<uint8_t> blob = LZMAHelper::Compress(AsBytes(content));
@@ -204,7 +183,7 @@ TEST_F(StartUpTest, AnArchiveIsTriedFiveTimes) {
 }
 
 TEST_F(StartUpTest, AFullDiskEndsInAPromptAtEveryStage) {
-    const auto expectPrompt = [this](rlim_t room) {
+    const auto expectPrompt = [this](int64_t room) {
         Restart().Launch();
         {
             const FullDisk disk(room);

@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <filesystem>
-
 #include "engine/scene/Engine.h"
 #include "engine/system/CredentialStore.h"
 #include "engine/system/Files.h"
@@ -54,9 +52,7 @@ TEST_F(AccountPlayTest, RegistersChoosesAServerAndJoinsWithoutLoggingAPassword) 
     EXPECT_EQ(Preferences::GetString("loginedServs"), "寒月潭");
 
     std::string traces;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(userFolder.Path())) {
-        if (file.is_regular_file()) traces += Files::ReadAllText(file.path());
-    }
+    for (const std::string& file : Files::ListBelow(userFolder.Path())) traces += Files::ReadAllText(userFolder / file);
     for (LogLevel level : {LogLevel::Trace, LogLevel::Debug, LogLevel::Warn, LogLevel::Error}) {
         for (const std::string& line : log.Messages(level)) traces += line;
     }

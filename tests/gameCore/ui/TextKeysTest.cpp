@@ -1,10 +1,10 @@
 // If a key has no text, the player sees the key. Most of these texts only appear after rare errors, so this test
 // searches the source code for all keys.
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
 #include <ranges>
+#include <sstream>
 
+#include "engine/system/Files.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/ui/LoadByName.h"
 #include "support/core/TestPaths.h"
@@ -40,12 +40,12 @@ using TextKeysTest = support::GameTest;
 
 TEST_F(TextKeysTest, EveryKeyInTheSourcesHasAText) {
     int found = 0;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(support::SourcePath("src"))) {
-        if (entry.path().extension() != ".cpp") continue;
-        std::ifstream source(entry.path());
+    for (const std::string& path : engine::Files::ListBelow(support::SourcePath("src"))) {
+        if (!path.ends_with(".cpp")) continue;
+        std::istringstream source(engine::Files::ReadAllText(support::SourcePath("src/" + path)));
         for (std::string line; std::getline(source, line);) {
             for (const std::string& key : KeysIn(line)) {
-                EXPECT_TRUE(HasText(key)) << "content/texts lacks " << key << " of " << entry.path();
+                EXPECT_TRUE(HasText(key)) << "content/texts lacks " << key << " of " << path;
                 ++found;
             }
         }

@@ -1,34 +1,46 @@
 #include "support/core/TestPaths.h"
 
-#include <cstdlib>
 #include <filesystem>
-#include <stdexcept>
+#include <random>
+
+#include "Zevrin.CoreModule/Paths.h"
+#include "Zevrin.CoreModule/System.h"
 
 namespace support {
 
 namespace fs = std::filesystem;
+using namespace zevrin;
 
 // Uses the path of the running program. With a path that is compiled in, checkouts could not share their compiled
 // files.
-static fs::path BuildFolder() {
-    return fs::read_symlink("/proc/self/exe").parent_path().parent_path();
+static std::string BuildFolder() {
+    return Paths::Parent(Paths::Parent(System::ProgramPath()));
 }
 
 std::string SourcePath(const std::string& relative) {
-    return BuildFolder().parent_path().parent_path() / relative;
+    return Paths::Parent(Paths::Parent(BuildFolder())) + "/" + relative;
 }
 
 std::string BuildPath(const std::string& relative) {
-    return BuildFolder() / relative;
+    return BuildFolder() + "/" + relative;
 }
 
-TempFolder::TempFolder() : path(fs::temp_directory_path() / "tyrsk-XXXXXX") {
-    if (!mkdtemp(path.data())) throw std::runtime_error("cannot create " + path);
+void CopyTree(const std::string& from, const std::string& to) {
+    fs::copy(Paths::ToNative(from), Paths::ToNative(to), fs::copy_options::recursive);
+}
+
+// Players also have such names. Windows misreads them where a text is used as a path without a conversion.
+TempFolder::TempFolder() {
+    std::random_device random;
+    do {
+        const auto name = Paths::ToNative("云山 仙途-" + std::to_string(random()));
+        path = Paths::FromNative(fs::temp_directory_path() / name);
+    } while (!fs::create_directory(Paths::ToNative(path)));
 }
 
 TempFolder::~TempFolder() {
     std::error_code ignored;
-    fs::remove_all(path, ignored);
+    fs::remove_all(Paths::ToNative(path), ignored);
 }
 
 }  // namespace support

@@ -10,6 +10,9 @@ std::string SourcePath(const std::string& relative);
 /// A path inside the build folder of the running program's configuration, such as build/check.
 std::string BuildPath(const std::string& relative);
 
+/// Copies a file, or a folder with all its content. The folder that will contain `to` must exist.
+void CopyTree(const std::string& from, const std::string& to);
+
 /// A new, empty folder. The destructor removes it with all its content.
 class TempFolder {
 public:

@@ -1,20 +1,21 @@
 #include "support/engine/ScriptedHttpServer.h"
 
-#include <arpa/inet.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
-#include <stdexcept>
+#include <asio/io_context.hpp>
+#include <asio/ip/tcp.hpp>
+#include <asio/write.hpp>
 #include <thread>
 #include <vector>
 
 namespace support {
 
-static std::string ReadRequest(int peer) {
+using asio::ip::tcp;
+
+static std::string ReadRequest(tcp::socket& peer) {
     constexpr std::string_view kLength = "Content-Length: ";
     std::string request;
     char block[4096];
-    for (ssize_t count; (count = recv(peer, block, sizeof block, 0)) > 0;) {
+    asio::error_code ended;
+    while (const size_t count = peer.read_some(asio::buffer(block), ended)) {
         request.append(block, count);
         const size_t headEnd = request.find("\r\n\r\n"), length = request.find(kLength);
         if (headEnd == request.npos) continue;
@@ -25,18 +26,21 @@ static std::string ReadRequest(int peer) {
 }
 
 struct ScriptedHttpServer::State {
-    void Serve(const Script& script) const {
-        std::vector<int> held;
-        for (int peer; (peer = accept(listener, nullptr, nullptr)) >= 0;) {
+    void AnswerNext() {
+        listener.async_accept([this](asio::error_code failed, tcp::socket peer) {
+            if (failed) return;
             const Answer answer = script(ReadRequest(peer));
-            send(peer, answer.bytes.data(), answer.bytes.size(), MSG_NOSIGNAL);
-            answer.holdOpen ? held.push_back(peer) : void(close(peer));
-        }
-        for (const int peer : held) close(peer);
+            asio::error_code clientHasLeft;
+            asio::write(peer, asio::buffer(answer.bytes), clientHasLeft);
+            if (answer.holdOpen) held.push_back(std::move(peer));
+            AnswerNext();
+        });
     }
 
-    int listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
-    sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    const Script script;
+    asio::io_context context;
+    tcp::acceptor listener{context, {asio::ip::address_v4::loopback(), 0}, false};
+    std::vector<tcp::socket> held;
     std::thread thread;
 };
 
@@ -45,24 +49,18 @@ ScriptedHttpServer::Answer ScriptedHttpServer::Reply(int status, const std::stri
             " X\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body};
 }
 
-ScriptedHttpServer::ScriptedHttpServer(Script script) : state(std::make_unique<State>()) {
-    auto* const address = reinterpret_cast<sockaddr*>(&state->address);
-    socklen_t size = sizeof state->address;
-    if (bind(state->listener, address, size) || listen(state->listener, SOMAXCONN) ||
-        getsockname(state->listener, address, &size)) {
-        throw std::runtime_error("cannot listen on loopback");
-    }
-    state->thread = std::thread([this, script = std::move(script)] { state->Serve(script); });
+ScriptedHttpServer::ScriptedHttpServer(Script script) : state(new State{std::move(script)}) {
+    state->AnswerNext();
+    state->thread = std::thread([this] { state->context.run(); });
 }
 
 ScriptedHttpServer::~ScriptedHttpServer() {
-    shutdown(state->listener, SHUT_RDWR);
+    state->context.stop();
     state->thread.join();
-    close(state->listener);
 }
 
 std::string ScriptedHttpServer::Url() const {
-    return "http://127.0.0.1:" + std::to_string(ntohs(state->address.sin_port));
+    return "http://127.0.0.1:" + std::to_string(state->listener.local_endpoint().port());
 }
 
 }  // namespace support

@@ -5,17 +5,16 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
 
 #include "Zevrin.CoreModule/ByteReader.h"
-#include "Zevrin.CoreModule/Errors.h"
 #include "engine/system/Files.h"
 #include "sandbox/Wiretap.h"
 #include "support/core/TestPaths.h"
 
 namespace support {
 namespace {
+
+zevrin::ByteBuffer packets;
 
 class TrafficRecord : public testing::EmptyTestEventListener {
     static constexpr int kMostOfClass = 3;
@@ -27,23 +26,17 @@ class TrafficRecord : public testing::EmptyTestEventListener {
     }
 
     void OnTestEnd(const testing::TestInfo&) override {
-        file.close();
+        if (!counts.empty()) engine::Files::WriteAllBytes(BuildPath("received/" + name), packets.GetAllReadBuff());
         counts.clear();
+        packets.Clear();
     }
 
     static void Hear(const zevrin::Packet& packet) {
         if (++counts[packet.msgDataTypeCode] > kMostOfClass) return;
-        if (!file.is_open()) {
-            std::filesystem::create_directories(BuildPath("received"));
-            file.open(BuildPath("received/" + name), std::ios::binary);
-        }
-        zevrin::ByteBuffer buffer;
-        packet.Encode(buffer);
-        file.write(reinterpret_cast<const char*>(buffer.GetAllReadBuff().data()), buffer.Length());
+        packet.Encode(packets);
     }
 
     static inline std::string name;
-    static inline std::ofstream file;
     static inline std::map<int32_t, int> counts;
 };
 
@@ -53,20 +46,16 @@ class TrafficRecord : public testing::EmptyTestEventListener {
 }();
 
 }  // namespace
+
 std::map<std::string, std::vector<zevrin::PacketPtr>> TrafficRecords() {
-    namespace fs = std::filesystem;
     std::map<std::string, std::vector<zevrin::PacketPtr>> records;
-    for (const fs::path& build : fs::directory_iterator(SourcePath("build"))) {
-        if (!fs::is_directory(build / "received")) continue;
-        for (const fs::path& file : fs::directory_iterator(build / "received")) {
-            const auto bytes = engine::Files::ReadAllBytes(file);
-            std::vector<zevrin::PacketPtr> packets;
-            try {
-                for (zevrin::ByteReader reader(bytes); reader.Available() > 0;)
-                    packets.push_back(zevrin::Packet::DecodePacket(reader));
-            } catch (const zevrin::Error&) {  // a test that was aborted leaves an incomplete packet
-            }
-            records[file.filename()] = std::move(packets);
+    for (const std::string& build : engine::Files::ListFolders(SourcePath("build"))) {
+        const std::string folder = SourcePath("build/" + build + "/received/");
+        for (const std::string& file : engine::Files::List(folder)) {
+            const auto bytes = engine::Files::ReadAllBytes(folder + file);
+            std::vector<zevrin::PacketPtr>& packets = records[file];
+            for (zevrin::ByteReader reader(bytes); reader.Available() > 0;)
+                packets.push_back(zevrin::Packet::DecodePacket(reader));
         }
     }
     return records;

@@ -1,8 +1,7 @@
 #include "support/pack/TestContent.h"
 
-#include <filesystem>
-
 #include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Paths.h"
 #include "engine/assets/ArchiveManifest.h"
 #include "engine/system/Files.h"
 #include "engine/system/Platform.h"
@@ -24,13 +23,13 @@ void TestContent::Remove(const std::string& path) const {
 }
 
 void TestContent::CopyFromProject(const std::string& path) const {
-    const std::filesystem::path target = folder / ("content/" + path);
-    Files::CreateFolder(target.parent_path());
-    std::filesystem::copy(SourcePath("content/" + path), target, std::filesystem::copy_options::recursive);
+    const std::string target = folder / ("content/" + path);
+    Files::CreateFolder(zevrin::Paths::Parent(target));
+    CopyTree(SourcePath("content/" + path), target);
 }
 
 void TestContent::CopyFrom(const std::string& source) const {
-    std::filesystem::copy(source, folder / "content", std::filesystem::copy_options::recursive);
+    CopyTree(source, folder / "content");
 }
 
 pack::PackResult TestContent::TryPack() const {

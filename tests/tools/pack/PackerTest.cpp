@@ -3,9 +3,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "Zevrin.CoreModule/LZMAHelper.h"
+#include "Zevrin.CoreModule/Paths.h"
 #include "engine/assets/ArchiveManifest.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/BinaryFormat.h"
@@ -38,9 +37,8 @@ protected:
 
     std::map<std::string, std::string> ServedFiles() const {
         std::map<std::string, std::string> files;
-        for (const auto& entry : std::filesystem::recursive_directory_iterator(content.Output(kServerFolder))) {
-            if (entry.is_regular_file()) files[entry.path()] = Files::ReadAllText(entry.path());
-        }
+        const std::string root = content.Output(kServerFolder) + "/";
+        for (const std::string& path : Files::ListBelow(root)) files[path] = Files::ReadAllText(root + path);
         return files;
     }
 
@@ -212,7 +210,7 @@ TEST_F(PackerTest, TheVersionFileListsTheFilesOfEachPlatform) {
 TEST_F(PackerTest, ThePackageHoldsItsArchivesWithoutTheServersFolder) {
     content.Write("art/a.txt", "one");
     content.Pack();
-    const std::string file = std::filesystem::path(content.ArchivePath("a")).filename();
+    const std::string file = Paths::Name(content.ArchivePath("a"));
     Files::Remove(content.Output(kServerFolder));
     EXPECT_TRUE(Files::Exists(content.Output("package/ab/ios/" + file)));
 }

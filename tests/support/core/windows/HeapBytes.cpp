@@ -1,0 +1,17 @@
+#include "support/core/HeapBytes.h"
+
+#include <malloc.h>
+
+namespace support {
+
+double HeapBytes() {
+    double bytes = 0;
+    for (_HEAPINFO block{}; _heapwalk(&block) == _HEAPOK;) bytes += block._useflag == _USEDENTRY ? block._size : 0;
+    return bytes;
+}
+
+double HeapSlack() {
+    return 16 << 10;
+}
+
+}  // namespace support
