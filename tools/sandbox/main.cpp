@@ -1,55 +1,55 @@
-#include <chrono>
 #include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <exception>
-#include <string>
-#include <thread>
+#include <string_view>
 
 #include "Zevrin.CoreModule/Logger.h"
-#include "engine/system/Files.h"
-#include "sandbox/Sandbox.h"
-#include "sandbox/WebServer.h"
+#include "Zevrin.CoreModule/Paths.h"
+#include "Zevrin.CoreModule/Runtime.h"
+#include "Zevrin.CoreModule/System.h"
+#include "engine/render/Display.h"
+#include "sandbox/Play.h"
 
 namespace {
 
-constexpr auto kUpdateInterval = std::chrono::milliseconds(10);
+constexpr char kUsage[] =
+    "usage: tyrsk-sandbox PACKED_CONTENT CLIENT_CONFIG\n"
+    "Serves until it is interrupted. Once it is ready, CLIENT_CONFIG is an appConfig.json that leads to it.\n"
+    "\n"
+    "usage: tyrsk-sandbox --play [PLAYER]\n"
+    "Also opens the client beside it, and ends with the last client. The players' folders are in TYRSK_PLAY_FOLDER, or "
+    "in\n"
+    "\"players\" beside the program's folder.\n";
 
 volatile std::sig_atomic_t stopping = 0;
 
-void Serve(const std::string& contentFolder, const std::string& clientConfigFile) {
-    const zevrin::Runtime runtime;
-    sandbox::Sandbox servers;
-    servers.LoadContent(contentFolder);
-    sandbox::WebServer web(servers, contentFolder + "/server");
-    engine::Files::WriteAllText(clientConfigFile, web.ClientConfig());
-    std::fprintf(stderr, "sandbox: serving at %s\n", web.Url().c_str());
-
-    for (auto previous = std::chrono::steady_clock::now(); !stopping;) {
-        std::this_thread::sleep_for(kUpdateInterval);
-        const auto now = std::chrono::steady_clock::now();
-        web.Update();
-        servers.Update(std::chrono::duration<float>(now - std::exchange(previous, now)).count());
-    }
+std::string PlayersFolder() {
+    using namespace zevrin;
+    const char* chosen = std::getenv("TYRSK_PLAY_FOLDER");
+    return chosen ? chosen : Paths::Parent(Paths::Parent(System::ProgramPath())) + "/players";
 }
 
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc != 3) {
-        std::fputs(
-            "usage: tyrsk-sandbox PACKED_CONTENT CLIENT_CONFIG\n"
-            "Serves until it is interrupted. Once it is ready, CLIENT_CONFIG is an appConfig.json that leads to it.\n",
-            stderr);
+    const bool plays = argc > 1 && argv[1] == std::string_view("--play");
+    if (plays ? argc > 3 : argc != 3) {
+        std::fputs(kUsage, stderr);
         return 2;
     }
     for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { stopping = 1; });
     const auto print = [](const std::string& text) { std::fprintf(stderr, "sandbox: %s\n", text.c_str()); };
     zevrin::Logger::SetWarnHandler(print);
     zevrin::Logger::SetErrorHandler(print);
+    const auto mayContinue = [] { return !stopping; };
     try {
-        Serve(argv[1], argv[2]);
+        const zevrin::Runtime runtime;
+        if (plays) return sandbox::Play(PlayersFolder(), argc > 2 ? argv[2] : "", mayContinue);
+        sandbox::Serve(argv[1], argv[2], mayContinue);
     } catch (const std::exception& error) {
         print(error.what());
+        if (plays) engine::Display::ShowFailure("Tyrsk", error.what());
         return 1;
     }
 }

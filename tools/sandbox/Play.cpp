@@ -1,0 +1,115 @@
+#include "sandbox/Play.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <optional>
+#include <thread>
+
+#include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Paths.h"
+#include "Zevrin.CoreModule/System.h"
+#include "engine/system/FileLock.h"
+#include "engine/system/Files.h"
+#include "sandbox/ClientProcess.h"
+#include "sandbox/Sandbox.h"
+#include "sandbox/WebServer.h"
+
+namespace sandbox {
+namespace {
+
+using engine::FileLock;
+using engine::Files;
+
+constexpr auto kUpdateInterval = std::chrono::milliseconds(10);
+
+class Servers {
+public:
+    Servers(const std::string& contentFolder, const std::string& clientConfigFile)
+        : web(game, contentFolder + "/server") {
+        game.LoadContent(contentFolder);
+        Files::WriteAllText(clientConfigFile, web.ClientConfig());
+        std::fprintf(stderr, "sandbox: serving at %s\n", web.Url().c_str());
+    }
+
+    /// Continues the world by the time that has passed.
+    void Update() {
+        const auto now = std::chrono::steady_clock::now();
+        web.Update();
+        game.Update(std::chrono::duration<float>(now - std::exchange(previous, now)).count());
+    }
+
+private:
+    Sandbox game;
+    WebServer web;
+    std::chrono::steady_clock::time_point previous = std::chrono::steady_clock::now();
+};
+
+/// The folders of the players. A client that runs has a lock on its player's folder.
+struct Players {
+    std::string LockOf(const std::string& player) const { return Format("{0}/{1}/lock", root, player); }
+
+    /// Returns the name of the player whom the lock reserves.
+    std::string Claim(const std::string& player, FileLock& lock) const {
+        if (!player.empty()) {
+            if (!lock.TryTake(LockOf(player))) throw InvalidOperationError(player + " is playing already.");
+            return player;
+        }
+        for (int number = 1;; ++number) {
+            const std::string next = Format("player{0}", number);
+            if (lock.TryTake(LockOf(next))) return next;
+        }
+    }
+
+    bool IsAnyonePlaying() const {
+        return std::ranges::any_of(Files::ListFolders(root),
+                                   [this](const std::string& player) { return !FileLock().TryTake(LockOf(player)); });
+    }
+
+    std::string root;
+};
+
+}  // namespace
+
+void Serve(const std::string& contentFolder, const std::string& clientConfigFile, const MayContinue& mayContinue) {
+    Servers servers(contentFolder, clientConfigFile);
+    while (mayContinue()) {
+        std::this_thread::sleep_for(kUpdateInterval);
+        servers.Update();
+    }
+}
+
+int Play(const std::string& playersFolder, const std::string& player, const MayContinue& mayContinue) {
+    const std::string program = System::ProgramPath(), bin = Paths::Parent(program);
+    const std::string addresses = playersFolder + "/sandbox.json", startLock = playersFolder + "/start.lock";
+    const Players players{playersFolder};
+
+    // While this lock is taken, no servers end and no other process looks for them.
+    FileLock starting(startLock), serving, playing;
+    std::optional<Servers> servers;
+    if (serving.TryTake(playersFolder + "/servers.lock")) {
+        servers.emplace(bin + "/../content", addresses);
+    } else {
+        std::puts("Joining the running sandbox.");
+    }
+    const std::string folder = playersFolder + "/" + players.Claim(player, playing);
+    Files::WriteAllText(folder + "/appConfig.json", Files::ReadAllText(addresses));
+    ClientProcess client(bin + "/tyrsk" + Paths::Extension(program), folder);
+    starting.Release();
+
+    const auto isNeeded = [&] {
+        if (!client.ExitCode()) return true;
+        playing.Release();
+        if (!servers || (starting.TryTake(startLock) && !players.IsAnyonePlaying())) return false;
+        starting.Release();
+        return true;
+    };
+    while (mayContinue() && isNeeded()) {
+        std::this_thread::sleep_for(kUpdateInterval);
+        if (servers) servers->Update();
+    }
+    return client.ExitCode().value_or(1);
+}
+
+}  // namespace sandbox
