@@ -1,13 +1,20 @@
 # Builds the client's libraries for Windows, as static libraries, from Debian's source packages. scripts/windows-libraries
-# runs this file in the folder that receives the libraries. Slow libraries that others need come first.
+# runs this file in the folder that receives them.
 
 host := x86_64-w64-mingw32
 recipe := $(patsubst %/,%,$(dir $(abspath $(lastword $(MAKEFILE_LIST)))))
 ccache := $(shell command -v ccache)
 cc := $(ccache) $(host)-gcc-posix
-cxx := $(ccache) $(host)-g++-posix
+
+# The slow libraries come first.
 with_cmake := libsdl2 xz-utils fmtlib simdjson pugixml utf8proc googletest libpng1.6 freetype libsdl2-mixer libsdl2-image curl
 libraries := openssl $(with_cmake) libunibreak lua5.4 cpp-httplib
+
+# Keeps the paths of this machine out of the libraries, and lets all checkouts share the compiler's cache.
+export CFLAGS := -O2 -ffile-prefix-map=$(CURDIR)/=
+export CXXFLAGS := $(CFLAGS)
+export CCACHE_BASEDIR := $(CURDIR)
+export CCACHE_NOHASHDIR := 1
 
 .PHONY: all $(libraries) headers descriptions
 all: headers descriptions
@@ -31,19 +38,20 @@ libsdl2-mixer: options := -DSDL2MIXER_VENDORED=OFF -DSDL2MIXER_SAMPLES=OFF -DSDL
     -DSDL2MIXER_MP3=OFF -DSDL2MIXER_MOD=OFF -DSDL2MIXER_MIDI=OFF -DSDL2MIXER_OPUS=OFF -DSDL2MIXER_VORBIS=OFF
 libsdl2-image: options := -DSDL2IMAGE_VENDORED=OFF -DSDL2IMAGE_SAMPLES=OFF -DSDL2IMAGE_TESTS=OFF -DSDL2IMAGE_DEPS_SHARED=OFF \
     -DSDL2IMAGE_AVIF=OFF -DSDL2IMAGE_JPG=OFF -DSDL2IMAGE_JXL=OFF -DSDL2IMAGE_TIF=OFF -DSDL2IMAGE_WEBP=OFF
-curl: options := -DCURL_USE_OPENSSL=ON -DBUILD_CURL_EXE=OFF -DHTTP_ONLY=ON -DCURL_USE_LIBSSH2=OFF -DUSE_LIBIDN2=OFF \
-    -DBUILD_TESTING=OFF -DCURL_DISABLE_OPENSSL_AUTO_LOAD_CONFIG=ON
+curl: options := -DCURL_USE_OPENSSL=ON -DCURL_CA_BUNDLE=none -DCURL_CA_PATH=none -DCURL_DISABLE_OPENSSL_AUTO_LOAD_CONFIG=ON \
+    -DHTTP_ONLY=ON -DCURL_USE_LIBSSH2=OFF -DUSE_LIBIDN2=OFF -DBUILD_CURL_EXE=OFF -DBUILD_TESTING=OFF
 
 freetype libsdl2-image: libpng1.6
 libsdl2-image libsdl2-mixer: libsdl2
 curl: openssl
 
-# OpenSSL stores the names of its folders. It must not load anything from a folder that other users may write to.
+# OpenSSL reads files from the folders that are given to build_libs. Only administrators can write to them.
 openssl: folder := C:/Program Files/Common Files/SSL
+openssl: export CFLAGS := -O2 # OpenSSL stores its flags, too
 openssl:
-	cd sources/$@ && CC="$(cc)" ./Configure mingw64 --prefix=$(CURDIR) --libdir=lib --openssldir='$(folder)' \
-	    -D_WIN32_WINNT=0x0A00 no-shared no-tests no-engine no-legacy no-module no-autoload-config
-	$(MAKE) -C sources/$@ build_libs ENGINESDIR='$(folder)' MODULESDIR='$(folder)'
+	cd sources/$@ && CC="$(cc)" ./Configure mingw64 --prefix=$(CURDIR) --libdir=lib -D_WIN32_WINNT=0x0A00 \
+	    no-shared no-tests no-engine no-legacy no-module no-autoload-config
+	$(MAKE) -C sources/$@ build_libs OPENSSLDIR='$(folder)' ENGINESDIR='$(folder)' MODULESDIR='$(folder)'
 	$(MAKE) -C sources/$@ install_dev
 
 libunibreak:
@@ -59,11 +67,13 @@ lua5.4:
 cpp-httplib:
 	install -D -m 644 -t include sources/$@/httplib.h
 
-# The other libraries consist of headers, which Debian installs for every system.
+# These libraries consist of headers, so that Debian's packages also serve Windows.
 headers:
 	mkdir -p include
 	ln -sfn -t include $(addprefix /usr/include/,asio asio.hpp glm utf8 utf8.h)
 
-# Our descriptions replace missing ones, and those that do not fit static libraries.
+# Adds the descriptions for pkg-config that some libraries lack, and replaces those that do not fit static libraries. No
+# description contains the path of this folder, so that the compiler's cache is also useful for other folders.
 descriptions: $(libraries)
 	cp $(recipe)/pkgconfig/* lib/pkgconfig
+	sed -i 's|$(CURDIR)|$${pcfiledir}/../..|' lib/pkgconfig/*.pc
