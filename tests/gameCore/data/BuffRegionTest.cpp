@@ -9,7 +9,7 @@
 namespace tyrsk {
 namespace {
 
-class BuffRegionTest : public support::DataTest {
+class BuffRegionTest : public support::StateTest {
 protected:
     BuffRegionTest() { support::AddRecords<config::BuffTmpl>(R"({"id": 12345678, "buffSpecialEffect": 4})"); }
 

@@ -7,7 +7,7 @@ namespace {
 
 using namespace Constants;
 
-class ItemRegionTest : public support::DataTest {
+class ItemRegionTest : public support::StateTest {
 protected:
     /// "serial*count" for each slot, "-" for an empty one.
     static std::string Contents(int32_t container = EICT_Bag) {
@@ -21,6 +21,9 @@ protected:
     }
     void StockTwoStacks() { Stock({Item(1, kHerb, 0, 10), Item(2, kHerb, 1, 5)}); }
 };
+
+/// For what the player sees and what the server receives.
+using ItemEffectsTest = support::DataTest;
 
 TEST_F(ItemRegionTest, TheInitialStateSkipsItemsWithAnInvalidSlot) {
     Stock({Item(1, kHerb, -1), Item(2, kHerb, 4), Item(3, kHerb, 0, 1, 7), Item(4, kHerb, 3)});
@@ -105,9 +108,9 @@ TEST_F(ItemRegionTest, ARemovalCountsItemsOrUsesAndChecksTheSerial) {
     EXPECT_EQ(Cache<ItemRegion>().FindBagItem(2)->item()->nUseTimes, 3);
 }
 
-TEST_F(ItemRegionTest, GainedItemsAreAnnouncedAndAFullBagIsMarked) {
+TEST_F(ItemEffectsTest, GainedItemsAreAnnouncedAndAFullBagIsMarked) {
     Ui().bagFullShow = Show(R"(<Text text="满"/>)");
-    StockTwoStacks();
+    Stock({Item(1, kHerb, 0, 10), Item(2, kHerb, 1, 5)});
     Cache<ItemRegion>().ChangeItemNum({1, EICT_Bag, 0, 8});
     Cache<ItemRegion>().ChangeItemNum({1, EICT_Bag, 0, 20, kItemAquireModeUnpack});
     Cache<ItemRegion>().AddNewItem(Item(3, kHerb, 0, 1, EICT_RoleWare));
@@ -127,7 +130,7 @@ TEST_F(ItemRegionTest, GainedItemsAreAnnouncedAndAFullBagIsMarked) {
     EXPECT_FALSE(Sees(Ui().bagFullShow));
 }
 
-TEST_F(ItemRegionTest, WornOutEquipmentSetsTheRepairCostAndTheRedDot) {
+TEST_F(ItemEffectsTest, WornOutEquipmentSetsTheRepairCostAndTheRedDot) {
     const tagEquipSpec spec{.nLevel = 4, .byLuck = static_cast<uint8_t>(-3), .byMaxNewness = 2};
     Stock({}, {{Item(1, kSword, 0, 1, EICT_Equip), spec}, {Item(2, kSword, 1, 1, EICT_Equip), spec}});
     EXPECT_EQ(Cache<ItemRegion>().CalculateRepairNeedMoney(0, -1), 0);
@@ -141,7 +144,7 @@ TEST_F(ItemRegionTest, WornOutEquipmentSetsTheRepairCostAndTheRedDot) {
     EXPECT_FALSE(Ui().IsRedpointOpen("RoleView.Repair"));
 }
 
-TEST_F(ItemRegionTest, WarnsOfLowDurabilityAlsoForNewlyWornPieces) {
+TEST_F(ItemEffectsTest, WarnsOfLowDurabilityAlsoForNewlyWornPieces) {
     Stock({}, {{Item(1, kSword, 2), {.byMaxNewness = 10}}});
     Cache<ItemRegion>().ChangeItem({{1, 90}});
     Advance(1);
@@ -159,14 +162,14 @@ TEST_F(ItemRegionTest, WarnsOfLowDurabilityAlsoForNewlyWornPieces) {
     EXPECT_FALSE(Ui().IsRedpointOpen("RoleView.Repair"));
 }
 
-TEST_F(ItemRegionTest, AChangeOfAnUnknownItemIsLoggedAndIgnored) {
+TEST_F(ItemEffectsTest, AChangeOfAnUnknownItemIsLoggedAndIgnored) {
     Cache<ItemRegion>().ClearItemsData();
     Receive(NET_SIS_equip_change{.n64_serial = 1});
     Cache<ItemRegion>().ChangeItem({{1, 90}});
     log.ExpectError("未找到物品，");
 }
 
-TEST_F(ItemRegionTest, RecyclingKeepsExcellentPiecesAndOtherKinds) {
+TEST_F(ItemEffectsTest, RecyclingKeepsExcellentPiecesAndOtherKinds) {
     Stock({Item(1, kHerb, 3), Item(2, kCharm, 1)},
           {{Item(3, kSword, 0)}, {Item(4, kSword, 2), {.sBestAtt = {{0, 6}}}}});
     const std::vector<int32_t> kinds{1};

@@ -7,7 +7,7 @@
 namespace tyrsk {
 namespace {
 
-using PetRegionTest = support::DataTest;
+using PetRegionTest = support::StateTest;
 
 TEST_F(PetRegionTest, ListsOnlyBornBeastsOfTheFamily) {
     std::vector records{Pet(20), Pet(21), Pet(22), Pet(23)};

@@ -9,7 +9,8 @@
 namespace tyrsk {
 namespace {
 
-using RoleRegionTest = support::DataTest;
+using RoleRegionTest = support::StateTest;
+using DivorceTest = support::DataTest;
 
 TEST_F(RoleRegionTest, NotifiesOnlyOfThePlayersFamily) {
     Cache<RoleRegion>().UpdateRoleBaseData(Role(8));
@@ -80,7 +81,7 @@ TEST_F(RoleRegionTest, StoresANameUnchanged) {
     EXPECT_EQ(Cache<RoleRegion>().playerRoleName(), "<林");
 }
 
-TEST_F(RoleRegionTest, OnlyThePlayersOwnDivorceCounts) {
+TEST_F(DivorceTest, OnlyThePlayersOwnDivorceCounts) {
     StringConfig::SetValue("E_Marry_2", "{0}离你而去");
     Cache<RoleRegion>().UpdateSpouse(kPlayerId, 20);
     Cache<RoleRegion>().UpdatePlayerRoleAttData(marry::NET_SIS_remote_role_divorce{0, 21, 22});

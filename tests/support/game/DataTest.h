@@ -25,16 +25,18 @@ namespace support {
 
 /// For tests that use DataCache directly. The client has the player's record, with four slots in the bag and four in
 /// the warehouse. Records the events of the main regions and the calls to the hot-fix module, in one list.
-class DataTest : public RouteTest,
-                 public zevrin::Tracked,
-                 public tyrsk::RoleRegion::RoleDataListener,
-                 public tyrsk::ItemRegion::ItemListener,
-                 public tyrsk::PetRegion::PetListener,
-                 public tyrsk::BuffRegion::BuffListener,
-                 public tyrsk::CoinRegion::CoinListener {
+template <class Fixture>
+class DataTestOn : public Fixture,
+                   public zevrin::Tracked,
+                   public tyrsk::RoleRegion::RoleDataListener,
+                   public tyrsk::ItemRegion::ItemListener,
+                   public tyrsk::PetRegion::PetListener,
+                   public tyrsk::BuffRegion::BuffListener,
+                   public tyrsk::CoinRegion::CoinListener {
 protected:
     using Lines = std::vector<std::string>;
 
+    static constexpr int32_t kPlayerId = 7;
     static constexpr int32_t kFamily = 3;
     static constexpr int32_t kBeastKind = 77;
     // Ids of item templates
@@ -44,7 +46,7 @@ protected:
     static constexpr int32_t kBracer = 9000102;
     static constexpr int32_t kCollar = 9000103;
 
-    DataTest() {
+    DataTestOn() {
         AddRecords<config::HeroQualification>(R"({"id": 77, "heroType": 1})");
         AddRecords<config::ItemTmpl>(R"(
             {"id": 101, "name": "灵草", "stack_number": 99, "canUseType": 1, "recovery": 1},
@@ -82,14 +84,14 @@ protected:
     }
 
     /// Returns the events and calls that were recorded since the last call.
-    Lines Heard() { return std::exchange(hotFix.calls, {}); }
+    Lines Heard() { return std::exchange(this->hotFix.calls, {}); }
 
     zevrin::LogCapture log;
 
 private:
-    void Note(const char* what, int64_t value) { hotFix.calls.push_back(zevrin::Format("{0} {1}", what, value)); }
+    void Note(const char* what, int64_t value) { this->hotFix.calls.push_back(zevrin::Format("{0} {1}", what, value)); }
     void Note(const char* what, int64_t a, int64_t b) {
-        hotFix.calls.push_back(zevrin::Format("{0} {1}:{2}", what, a, b));
+        this->hotFix.calls.push_back(zevrin::Format("{0} {1}:{2}", what, a, b));
     }
 
     void OnRoleAttChanged(int32_t dwId, int32_t attType, int32_t) override { Note("attribute", dwId, attType); }
@@ -107,5 +109,9 @@ private:
     void OnUpdateBuff(int32_t roleID, int32_t buffID) override { Note("buff", roleID, buffID); }
     void OnRoleCoinChanged(uint8_t coinType, int64_t change) override { Note("coin", coinType, change); }
 };
+
+using DataTest = DataTestOn<RouteTest>;
+/// A DataTest without GameUI and without a connection, for tests that only read the state. It starts much faster.
+using StateTest = DataTestOn<AppTest>;
 
 }  // namespace support
