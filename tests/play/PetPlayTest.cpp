@@ -4,10 +4,15 @@
 #include "engine/text/RichText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
+#include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/data/regions/PetRegion.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
 #include "sandbox/combat/Buffs.h"
 #include "sandbox/combat/Fight.h"
 #include "sandbox/combat/Monsters.h"
@@ -206,6 +211,22 @@ TEST_F(PetPlayTest, ChangesOfAPetAreKeptAndCanBeShownToOthers) {
     Advance(0.4f);
     Tap("卸下");
     WaitUntilGone("collar/icon");
+}
+
+TEST_F(PetPlayTest, APetEatsNoMoreThanItCanUse) {
+    constexpr int32_t kMeal = 11302, kPeak = 10;
+    sandbox::Role& pet = *Pets().at(0);
+    const auto meals = [] { return Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_Bag, kMeal); };
+    const int held = meals()->item()->n16Num;
+    server.Inside([&] {
+        pet.SetLevel(kPeak);
+        pet.GainExp(config::RoleLevelUp::Find(kPeak)->exp - pet.record.nCurLevelExp - 150);
+    });
+    Advance(1);
+    meals()->RequestUsePetItem(pet.Id(), held);
+    WaitUntil("the pet has eaten", [&] { return meals()->item()->n16Num == held - 2; });
+    meals()->RequestUsePetItem(pet.Id(), 1);
+    WaitFor("修为已满，不可使用！");
 }
 
 TEST_F(PetPlayTest, PetsAreHatchedWashedCombinedAndReleased) {

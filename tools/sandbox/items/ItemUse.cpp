@@ -1,6 +1,8 @@
 #include <sstream>
 
 #include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/data/ActorRankUtil.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "sandbox/Rules.h"
 #include "sandbox/combat/Buffs.h"
@@ -30,6 +32,7 @@ constexpr int32_t kUseLevelTooLow = 3;
 constexpr int32_t kUseCoolingDown = 4;
 constexpr int32_t kUseNotAtTreasure = 5;
 constexpr int32_t kUseBagFull = 6;
+constexpr int32_t kUseRestored = 7;
 
 constexpr int32_t kOwnRole = -1;
 constexpr float kDigReach = 2;
@@ -63,9 +66,32 @@ Att MaximumOf(Att gauge) {
     }
 }
 
-bool WouldRestoreNothing(Role& user, const config::ItemTmpl& tmpl) {
+/// Returns how much experience the role can still gain before its next breakthrough.
+int64_t RoomForExp(const Role& role) {
+    int64_t room = -role.record.nCurLevelExp;
+    for (int32_t level = role.record.nLevel; const auto* step = config::RoleLevelUp::Find(level); ++level) {
+        room += step->exp;
+        if (ActorRankUtil::IsPeak(level)) break;
+    }
+    return std::max<int64_t>(room, 0);
+}
+
+/// Returns how many of `count` pieces have an effect when they are used together.
+int32_t UsefulPieces(Role& user, const config::ItemTmpl& tmpl, int32_t count) {
+    const auto upTo = [count](int64_t room, int32_t each) {
+        return int32_t(std::clamp<int64_t>((room + each - 1) / std::max(each, 1), 0, count));
+    };
     const Att gauge{tmpl.special_function_value_1};
-    return tmpl.special_function == kRestore && user.Get(gauge) >= user.Get(MaximumOf(gauge));
+    switch (tmpl.special_function) {
+        case kRestore: return upTo(user.Get(MaximumOf(gauge)) - user.Get(gauge), tmpl.special_function_value_2);
+        case kFeedPet:
+        case ITEM_FUNC_EXP: return upTo(RoomForExp(user), tmpl.special_function_value_1);
+        case ITEM_FUNC_Recipe: return std::ranges::count(Home::Of(user).formulas, tmpl.special_function_value_1) == 0;
+        case kUnpack:
+        case ITEM_FUNC_VerifyBox:
+        case ITEM_FUNC_TreasureMap: return count;
+        default: return 1;
+    }
 }
 
 int32_t WhyNotUse(Role& user, const Item* item) {
@@ -73,7 +99,7 @@ int32_t WhyNotUse(Role& user, const Item* item) {
     const config::ItemTmpl& tmpl = item->Tmpl();
     const bool isPutDown = tmpl.special_function == ITEM_FUNC_Plant || tmpl.special_function == ITEM_FUNC_SpellMatrix;
     if ((tmpl.canUseType == BagItemNotUseType && !isPutDown) || user.IsDead() || !user.leader.map) return kUseNotNow;
-    if (WouldRestoreNothing(user, tmpl)) return kUseNotNow;
+    if (UsefulPieces(user, tmpl, 1) == 0) return tmpl.special_function == kRestore ? kUseRestored : kUseNotNow;
     if (Now() < user.State<ItemCooldowns>().readyAt[tmpl.id]) return kUseCoolingDown;
     if (user.record.nLevel < tmpl.level) return kUseLevelTooLow;
     if (tmpl.special_function == ITEM_FUNC_TreasureMap && !StandsAtTreasure(*user.leader.controlled, item->sItem))
@@ -122,7 +148,7 @@ ANSWER(NET_SIC_use_item) {
     Raise(UsingItemAt{user->leader, tmpl, {request.pos1, request.pos2}, error});
     if (error != 0) return session.Send(NET_SIS_use_item{.dw_error_code = error});
 
-    const int32_t count = std::clamp<int32_t>(request.nParam, 1, item->sItem.n16Num);
+    const int32_t count = UsefulPieces(*user, tmpl, std::clamp<int32_t>(request.nParam, 1, item->sItem.n16Num));
     session.Send(NET_SIS_use_item{user->leader.Id(), user->Id(), request.n64ItemID, tmpl.id});
     user->State<ItemCooldowns>().readyAt[tmpl.id] = Now() + tmpl.cd / 1000.0;
     Inventory::Of(*user).Consume(*item, count);
