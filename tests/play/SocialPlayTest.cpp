@@ -5,6 +5,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
+#include "gameCore/data/regions/FetusRegion.h"
 #include "gameCore/data/regions/FoeRegion.h"
 #include "gameCore/data/regions/FriendRegion.h"
 #include "gameCore/data/regions/RoleRegion.h"
@@ -222,6 +223,9 @@ TEST_F(SocialPlayTest, AloneMarriesTwoDisciplesAndAVillager) {
     NetManager::Send(marry::NET_SIC_invite_practice{lin.Id(), Cache<RoleRegion>().SpouseId()});
     WaitFor("结束双修");
     WaitUntilGone("结束双修", float(GAMECFG::Instance().DoublePracticeTime + 1));
+    const auto& children = Cache<FetusRegion>().Fetuses();
+    ASSERT_EQ(children.size(), 1u);
+    EXPECT_EQ(children.begin()->second->byBirthOwner, 1) << "the child belongs to the player, not to the villager";
 }
 
 TEST_F(SocialPlayTest, AloneArrangesAMarriageWithAVillagersDisciple) {

@@ -16,6 +16,7 @@
 #include "sandbox/combat/Fight.h"
 #include "sandbox/family/Kin.h"
 #include "sandbox/home/Home.h"
+#include "sandbox/social/Villagers.h"
 #include "sandbox/world/Dates.h"
 #include "sandbox/world/World.h"
 
@@ -88,6 +89,7 @@ void Conceive(Role& mother, Role& father) {
     child.father = father.Id();
     child.grandparent = mother.record.mother;
     child.nBirthTime = PackedDate(kPregnancySeconds);
+    child.byBirthOwner = IsVillager(mother.leader) ? kFathersChild : kMothersChild;
 
     mother.record.dwBirthChild = id;
     mother.Send(S2C_UpdateBaseRoleSync{mother.record});
@@ -111,9 +113,10 @@ void GiveBirth(const Pregnancy& pregnancy) {
     for (Role* parent : {&mother, &father}) parent->record.childs.push_back(child.Id());
     TellBoth(mother, father, social::S2C_AddChild{mother.Id(), father.Id(), child.Id()});
     SendDisciple(child, pet::tagPetInfo::EHCT_Birth);
-    for (Role* parent : {&mother, &father}) {
+    for (const Role* parent : {&mother, &father}) {
         if (&parent->leader == &owner) continue;
-        parent->Send(pet::NET_SIS_add_pet{{.byCreateType = pet::tagPetInfo::EHCT_Birth, .baseRole = child.record}});
+        parent->Send(pet::NET_SIS_delete_pet{child.Id()});  // removes the unborn child from the list
+        parent->Send(S2C_UpdateBaseRoleSync{child.record});
     }
 }
 
