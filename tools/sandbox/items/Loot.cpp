@@ -3,6 +3,7 @@
 #include "Zevrin.CoreModule/Random.h"
 #include "gameProtocal/tyrsk/GroundItems.h"
 #include "sandbox/Rules.h"
+#include "sandbox/combat/Fight.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/world/Dates.h"
 #include "sandbox/world/World.h"
@@ -18,6 +19,8 @@ constexpr float kFreeAfterSeconds = kOwnedSeconds + 2;
 constexpr float kThrow = 2;
 constexpr float kLifeSeconds = 120;
 constexpr float kReach = 4;
+/// While a player stands beside an item, the client requests it again and again.
+constexpr double kSecondsBetweenFullBagNotices = 30;
 constexpr int32_t kNobody = -1;
 
 // Error codes: the client shows the text "E_Pick_<code>".
@@ -60,6 +63,10 @@ struct GroundItem {
 
 using Ground = std::map<int64_t, GroundItem>;
 
+struct FullBagNotice {
+    double next = 0;
+};
+
 void Lay(Map& map, const GroundItem& lying) {
     map.State<Ground>().insert_or_assign(lying.item.Serial(), lying);
     map.Broadcast(lying.Message());
@@ -79,6 +86,13 @@ int32_t PickUp(Role& leader, int64_t serial) {
     if (!Inventory::Of(leader).Give(lying.item)) return kBagFull;
     Remove(map, serial);
     return 0;
+}
+
+bool MayRepeatFullBag(Role& leader) {
+    double& next = leader.State<FullBagNotice>().next;
+    if (Now() < next) return false;
+    next = Now() + kSecondsBetweenFullBagNotices;
+    return true;
 }
 
 void Age(Map& map, float seconds) {
@@ -119,8 +133,11 @@ void DropLoot(const Unit& creature, int32_t monsterId, const Role* owner) {
 }
 
 ANSWER(NET_SIC_role_pickup_item) {
-    if (Role* leader = RoleOf(session))
-        session.Send(NET_SIS_role_pickup_item{request.n64_serial, PickUp(*leader, request.n64_serial)});
+    Role* leader = RoleOf(session);
+    if (!leader) return;
+    const int32_t error = PickUp(*leader, request.n64_serial);
+    if (error != kBagFull || MayRepeatFullBag(*leader))
+        session.Send(NET_SIS_role_pickup_item{request.n64_serial, error});
 }
 
 ON(MapEntered) {
