@@ -147,6 +147,19 @@ TEST_F(FamilyPlayTest, TheSeclusionReportHasLinksToRolesAndTheirOrigin) {
     EXPECT_EQ(TextOf("CelebrityInfoView/textName"), config::HeroQualification::Find(companion.record.dwTypeId)->name);
 }
 
+TEST_F(FamilyPlayTest, ACenturyOfSeclusionIsLongerThanSomeLives) {
+    EnterGame(*this);
+    Advance(float(GAMECFG::Instance().ChatSendTimeInterval));
+    ClickThrough(*this, "chatStrip");
+    Fill("ChatView/input", "/gm seclude 36000");
+    Key(KeyCode::Return);
+    WaitFor("BiGuanView/100年0天");
+    FinishLoading(*this);
+    EXPECT_TRUE(SeesText(husband.name + " 寿元已尽"));
+    EXPECT_FALSE(leader.Member(husband.Id()));
+    EXPECT_GT(Cache<RoleRegion>().GetRoleData(companion.Id())->nAge, 110 * 360);
+}
+
 TEST_F(FamilyPlayTest, APetBreaksThroughIntoARealmOfBeasts) {
     MakeReady(Pet(), 10);
     EnterGame(*this);

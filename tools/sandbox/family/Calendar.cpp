@@ -63,10 +63,10 @@ ON(GmCommand) {
     if (event.word != "seclude") return;
     Role& leader = event.role.leader;
     dulm::S2C_ShowRoleOfflineInfo report{std::clamp(event.Number(0), 1, kLongestSeclusion)};
-    PassDays(leader, report.nTime);
     const std::vector<Role*> family = FamilyOf(leader);
+    for (Role* member : family) member->GainExp(report.nTime);  // first, because a new level makes the life span longer
+    PassDays(leader, report.nTime);
     for (Role* member : family) {
-        member->GainExp(report.nTime);
         report.info.push_back({.dwRoleId = member->Id(),
                                .nAge = member->record.nAge,
                                .life = LifeSpanOf(*member),
