@@ -17,7 +17,7 @@ using namespace support;
 using namespace tyrsk;
 
 constexpr Vec3 kArrival{5.5f, 0, 15};
-constexpr int32_t kGrainSeed = 11801, kGrainCrop = 2341, kSeedling = 2344, kFormation = 2350;
+constexpr int32_t kGrainSeed = 11801, kGrainCrop = 2341, kSeedling = 2344, kFormation = 2350, kPlate = 11701;
 
 /// Returns a creature of the given template that the client shows, or null.
 CEntity* Seen(Client& player, int32_t tmplId) {
@@ -37,7 +37,8 @@ TEST_F(PlayTest, PlantsASeedAndLaysAFormationThatAnotherSees) {
     Player other(*this);
     EnterGame(other, "su");
     EnterGame(*this);
-    const int32_t seeds = Cache<ItemRegion>().GetTotalItemNumByTmplId(Constants::EICT_Bag, kGrainSeed);
+    const auto held = [](int32_t id) { return Cache<ItemRegion>().GetTotalItemNumByTmplId(Constants::EICT_Bag, id); };
+    const int32_t seeds = held(kGrainSeed), plates = held(kPlate);
 
     EXPECT_TRUE(Sees("btnSwitchMode/seedling"));
     Click("btnSwitchMode");
@@ -47,7 +48,7 @@ TEST_F(PlayTest, PlantsASeedAndLaysAFormationThatAnotherSees) {
     Drag("聚灵阵盘", WorldTest::OnScreen(kArrival + Vec3(4.25f, 0, 0.25f)));
     Click("btnConfirm");
     ClickThrough(*this, "btnLeaveBuild");
-    EXPECT_EQ(Cache<ItemRegion>().GetTotalItemNumByTmplId(Constants::EICT_Bag, kGrainSeed), seeds - 1);
+    EXPECT_EQ(std::pair(held(kGrainSeed), held(kPlate)), std::pair(seeds - 1, plates - 1));
     ASSERT_TRUE(Seen(other, kSeedling) && Seen(other, kFormation));
     const Vec3 formation = Seen(other, kFormation)->Position();
     EXPECT_EQ(formation, kArrival + Vec3(4.5f, 0, 0.5f));
@@ -63,6 +64,7 @@ TEST_F(PlayTest, PlantsASeedAndLaysAFormationThatAnotherSees) {
     WaitUntil("the player is there", [&] { return glm::distance(WorldTest::Me().Position(), formation) < 2; });
     ClickThrough(*this, "拆除");
     EXPECT_FALSE(Sees("SpellMatrixView/聚灵阵") || Seen(other, kFormation));
+    EXPECT_EQ(Inside([&] { return held(kPlate); }), plates);
 
     WaitUntil(
         "the crop is ripe", [&] { return Seen(other, kGrainCrop) && !Seen(other, kSeedling); }, 60);

@@ -31,6 +31,7 @@ struct Harvest {
 struct Formation {
     dulm::ZhenFaSync record;
     Creature* unit;
+    int32_t itemId;
 };
 
 struct Formations {
@@ -58,14 +59,14 @@ void Sow(Map& map, Point at, const config::MonsterTmpl& kind, const config::Forg
     });
 }
 
-void Lay(Role& leader, Point at, const config::MonsterTmpl& kind) {
+void Lay(Role& leader, Point at, const config::MonsterTmpl& kind, int32_t itemId) {
     auto& formations = leader.State<Formations>();
     const int32_t id = ++formations.lastId;
     Creature& unit = leader.map->Keep(kind, at);
     unit.hostId = leader.Id();
     unit.formationId = id;
     const dulm::ZhenFaSync record{id, kind.id, leader.map->Id(), at.x, at.y, unit.Get(Att::HP)};
-    formations.laid[id] = {record, &unit};
+    formations.laid[id] = {record, &unit, itemId};
     leader.Send(dulm::S2C_UpdateZhenFa{record});
     leader.map->Add(unit);
 }
@@ -94,7 +95,7 @@ ON(UsingItemAt) {
     } else if (isSeed) {
         Sow(*event.leader.map, event.point, *kind, *crop);
     } else {
-        Lay(event.leader, event.point, *kind);
+        Lay(event.leader, event.point, *kind, event.tmpl.id);
     }
 }
 
@@ -120,8 +121,11 @@ ANSWER(dulm::C2S_ChangeZhenFaPkState) {
 
 ANSWER(dulm::C2S_RemoveZhenFa) {
     Formation* formation = FormationOf(session, request.nId);
-    session.Send(dulm::S2C_RemoveZhenFa{formation ? 0 : HomeError::kNotNow, request.nId});
-    if (!formation) return;
+    const int32_t error = !formation                                                 ? HomeError::kNotNow
+                          : !Inventory::Of(*RoleOf(session)).Give(formation->itemId) ? HomeError::kBagFull
+                                                                                     : 0;
+    session.Send(dulm::S2C_RemoveZhenFa{error, request.nId});
+    if (error != 0) return;
     if (Map* map = formation->unit->map) map->Remove(*formation->unit);
     RoleOf(session)->State<Formations>().laid.erase(request.nId);
 }

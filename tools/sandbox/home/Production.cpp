@@ -29,9 +29,6 @@ constexpr int32_t kPracticeOfAPiece = 10, kSkillOfAGrade = 20;
 constexpr int32_t kLeastHarvest = 2;
 constexpr double kMeditationSeconds = 10;
 
-/// An error code: the client shows the text "E_Error_904".
-constexpr int32_t kBagFull = 904;
-
 struct Workshops {
     /// The proficiency of a worker with a recipe, by the ids of both.
     std::map<std::pair<int32_t, int32_t>, int32_t> proficiency;
@@ -105,7 +102,7 @@ bool Deliver(Home& home, BuildData& build) {
     Inventory& bag = Inventory::Of(home.Leader());
     std::set<int32_t>& waiting = home.Leader().State<Workshops>().waiting;
     if (!bag.HasRoomFor(recipe->forgingShowItemId, yield)) {
-        if (waiting.insert(build.buildId).second) home.Leader().Send(dulm::S2C_ShowError{kBagFull});
+        if (waiting.insert(build.buildId).second) home.Leader().Send(dulm::S2C_ShowError{HomeError::kBagFull});
         return false;
     }
     waiting.erase(build.buildId);
