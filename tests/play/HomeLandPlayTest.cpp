@@ -24,6 +24,8 @@ using Place = std::tuple<int32_t, float, float>;
 // The buildings of a new family, at their positions in the first home layout
 constexpr Place kPearl{2001, 18.25f, 14.25f}, kMine{12001, 13.75f, 14.25f}, kForge{5001, 22.25f, 11.25f};
 
+constexpr Vec3 kExit{18.25f, 0, 7.25f};
+
 Vec3 PointOn(const Place& place) {
     return {std::get<1>(place), 0, std::get<2>(place)};
 }
@@ -75,9 +77,12 @@ TEST_F(PlayTest, BuildsAtHomeAndFindsTheBuildingsAfterTheNextLogin) {
     Click(At(14.25f, 11.25f));
     Click("btnDelete");
     Click("MessageBoxView/确定");
+    Drag("catalogue/灵田", At(kExit.x, kExit.z));
+    ClickThrough(*this, "btnConfirm");
     Click("btnLeaveBuild");
-    EXPECT_THAT(Shown(*this), UnorderedElementsAre(kPearl, kMine, kForge, Place{8001, 20.75f, 13.25f},
-                                                   Place{3001, 12.75f, 11.25f}, Place{3001, 15.75f, 11.25f}));
+    EXPECT_THAT(Shown(*this),
+                UnorderedElementsAre(kPearl, kMine, kForge, Place{8001, 20.75f, 13.25f}, Place{3001, 12.75f, 11.25f},
+                                     Place{3001, 15.75f, 11.25f}, Place{3001, 18.75f, 8.75f}));
 
     ClickThrough(*this, WorldTest::OnScreen(PointOn(kForge)));
     for (const char* step : {"修复", "配方", "开始制作", "btnSelectActor"}) ClickThrough(*this, step);
@@ -101,7 +106,7 @@ TEST_F(PlayTest, BuildsAtHomeAndFindsTheBuildingsAfterTheNextLogin) {
     EnterGame(*this);
     EXPECT_THAT(Shown(*this), UnorderedElementsAreArray(rearranged));
 
-    for (const Vec3& goal : {Vec3(18.25f, 0, 9.75f), Vec3(18.25f, 0, 7.25f)}) {
+    for (const Vec3& goal : {Vec3(18.25f, 0, 9.75f), kExit}) {
         WalkTo(goal);
         Advance(2);
     }

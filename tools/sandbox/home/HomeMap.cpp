@@ -64,6 +64,14 @@ bool IsBuiltOver(Role& owner, Point point, int32_t except = 0) {
     });
 }
 
+/// Returns whether the map allows a building on this cell. The exits stay free.
+bool IsBuildable(const Map& map, Point cell) {
+    return map.IsFree(cell) && std::ranges::none_of(map.triggers, [&](const Map::Trigger& trigger) {
+               return Rect::FromMinMax(trigger.centre - trigger.size / 2.0f, trigger.centre + trigger.size / 2.0f)
+                   .Contains(cell);
+           });
+}
+
 bool AllCells(const Rect& ground, auto test) {
     for (float x = ground.x + kCell / 2; x < ground.Max().x; x += kCell) {
         for (float z = ground.y + kCell / 2; z < ground.Max().y; z += kCell) {
@@ -159,7 +167,7 @@ ON(PlacingBuilding) {
     const Map& map = *World::Instance().FindMap(kHomeMap);
     const Rect asked = GroundOf(event.build, {event.build.x, event.build.z});
     const Point onGrid = glm::floor(asked.Min() / kCell) * kCell + asked.Size() / 2.0f;
-    const auto isOpen = [&](Point cell) { return map.IsFree(cell) && !IsBuiltOver(event.leader, cell); };
+    const auto isOpen = [&](Point cell) { return IsBuildable(map, cell) && !IsBuiltOver(event.leader, cell); };
     const auto place = map.Contains(onGrid)
                            ? Nearest(onGrid, [&](Point at) { return AllCells(GroundOf(event.build, at), isOpen); })
                            : std::nullopt;
@@ -197,7 +205,8 @@ ANSWER(dulm::C2S_BuildChangePos) {
     if (!build) return;
     const Map& map = *World::Instance().FindMap(kHomeMap);
     const Point place{request.x, request.z};
-    if (!map.Contains(place) || !AllCells(GroundOf(*build, place), [&](Point cell) { return map.IsFree(cell); })) {
+    if (!map.Contains(place) ||
+        !AllCells(GroundOf(*build, place), [&](Point cell) { return IsBuildable(map, cell); })) {
         session.Send(dulm::S2C_BuildChangePos{HomeError::kNotNow, build->buildId, build->x, build->z});
         return session.Send(dulm::S2C_ShowError{HomeError::kNotNow});
     }
