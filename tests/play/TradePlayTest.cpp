@@ -219,6 +219,7 @@ TEST_F(TradePlayTest, AVillagerBuysFromALonePlayer) {
     me.Press("StallItemDelistingView/下架");
     me.PutOnStall(kOil, "灵石", "100");
     me.PutOnStall(kPill, "灵石", "10");
+    me.PutOnStall(kOre, "灵石", "9999");  // far too expensive
     me.Press("StallPutawayView/灵兽");
     for (const char* button : {"上架", "下架", "上架"}) {
         me.PressBeside("StallPutawayView", "青背幼狼", button);
@@ -229,7 +230,7 @@ TEST_F(TradePlayTest, AVillagerBuysFromALonePlayer) {
     me.PressBeside("StallView", "青背幼狼", "下架");
     EXPECT_EQ(TextOf("textPetCount"), "(0)");
     Advance(20);
-    me.ExpectGains({{kGem, -2}, {kJade, -5 + 38}, {kOil, -1}, {kPill, -10}, {kStones, 95 + 95}});
+    me.ExpectGains({{kGem, -2}, {kJade, -5 + 38}, {kOil, -1}, {kPill, -10}, {kOre, 0}, {kStones, 95 + 95}});
 }
 
 TEST_F(TradePlayTest, AStallClosedWhileADiscipleIsControlledReleasesTheLeader) {

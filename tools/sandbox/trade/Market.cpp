@@ -149,8 +149,9 @@ trading::NET_G2C_Trading_Up ListOnMarket(Session& session, Role& seller, const t
     market.PutUp(*listing, request.nUnitPrice);
     After(kSecondsUntilVillagerBuys, [&market, serial = request.n64Serial] {
         Listing* seen = market.Find(serial);
-        if (const int32_t count = seen && seen->IsOnSale() ? VillagersShare(seen->item.sItem.n16Num) : 0)
-            market.Sell(*seen, count);
+        if (!seen || !seen->IsOnSale()) return;
+        const tagItem& item = seen->item.sItem;
+        if (const int32_t count = VillagersShare(item.dw_data_id, seen->price, item.n16Num)) market.Sell(*seen, count);
     });
     return {.item = listing->Record()};
 }

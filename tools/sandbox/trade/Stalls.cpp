@@ -158,7 +158,9 @@ void AwaitVillager(Role& owner, const StallGood& offered) {
     if (IsPetGood(offered)) return;
     After(kSecondsUntilVillagerBuys, [&owner, offered] {
         StallGood* good = FindGood(owner, offered.byIndex, offered.n64Serial);
-        if (const int32_t count = good ? VillagersShare(good->n16Count) : 0) SellGood(owner, *good, count);
+        if (!good) return;
+        if (const int32_t count = VillagersShare(good->dwItemID, good->n32YuanBao, good->n16Count))
+            SellGood(owner, *good, count);
     });
 }
 

@@ -6,8 +6,10 @@
 
 namespace sandbox {
 
-int32_t VillagersShare(int32_t count) {
-    return World::Instance().Online().size() > 1 ? 0 : (count + 1) / 2;
+int32_t VillagersShare(int32_t tmplId, int32_t price, int32_t count) {
+    constexpr int32_t kMostTimesRecommended = 10;
+    const bool tooDear = price > config::ItemTmpl::Find(tmplId)->recommendPrice * kMostTimesRecommended;
+    return tooDear || World::Instance().Online().size() > 1 ? 0 : (count + 1) / 2;
 }
 
 bool MayOffer(const Item& item, int32_t price) {
