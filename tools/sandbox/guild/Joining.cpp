@@ -172,7 +172,7 @@ ANSWER(NET_SIC_join_guild_request) {
     const Officeholder sender(session, Office::Deputy);
     Role* invited = World::Instance().FindRole(request.dw_request_player_id);
     int32_t error = sender.error;
-    if (!error && (!invited || !invited->IsLeader() || !invited->map)) error = kNotOnline;
+    if (!error && (!invited || !invited->IsLeader() || !invited->map || !invited->IsOnline())) error = kNotOnline;
     if (!error) error = WhyNotJoin(*invited, sender.guild, kOtherHasGuild);
     if (error) return session.Send(NET_SIS_join_guild_request{.dw_error_code = error});
     InviteToGuild(*sender.guild, *sender.role, *invited);
