@@ -47,8 +47,8 @@ bool MakeRoom(Role& disciple, const Role& master, const Unit& foe) {
 void Help(Role& disciple, const config::SkillTmpl& attack) {
     Role& steered = *disciple.leader.controlled;
     if (&disciple == &steered || !disciple.map || disciple.IsDead()) return;
-    const bool holdsBack = disciple.record.eFightState == Constants::EHS_Rest;
-    if (holdsBack || disciple.DistanceTo(steered) > kTether) return SetFoe(disciple, nullptr);
+    const bool fights = disciple.record.eFightState == Constants::EHS_Fight;
+    if (!fights || disciple.DistanceTo(steered) > kTether) return SetFoe(disciple, nullptr);
     if (!FoeOf(disciple)) SetFoe(disciple, FoeOf(steered));
     Unit* foe = FoeOf(disciple);
     double& nextBlow = disciple.State<Pace>().nextBlow;
