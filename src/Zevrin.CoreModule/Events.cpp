@@ -4,6 +4,8 @@
 #include <unordered_map>
 #include <vector>
 
+#include "Zevrin.CoreModule/Guarded.h"
+
 namespace zevrin::detail {
 namespace {
 
@@ -24,7 +26,7 @@ bool AddEventHandler(const std::type_info& type, void (*handler)(const void*)) {
 void RaiseEvent(const std::type_info& type, const void* event) {
     const auto handlers = EventHandlers().find(type);
     if (handlers == EventHandlers().end()) return;
-    for (const Handler handler : handlers->second) handler(event);
+    for (const Handler handler : handlers->second) Guarded(type, [&] { handler(event); });
 }
 
 }  // namespace zevrin::detail

@@ -18,7 +18,8 @@ bool AddEventHandler(const std::type_info& type, void (*handler)(const void*));
 void RaiseEvent(const std::type_info& type, const void* event);
 }  // namespace detail
 
-/// Calls all ON(Event) handlers immediately, in no particular order.
+/// Calls all ON(Event) handlers immediately, in no particular order. Logs an exception that a handler throws, and calls
+/// the next one.
 template <class Event>
 void Raise(const Event& event) {
     detail::RaiseEvent(typeid(Event), &event);

@@ -3,6 +3,7 @@
 #include <cstddef>
 #include <vector>
 
+#include "Zevrin.CoreModule/Guarded.h"
 #include "Zevrin.CoreModule/Lifetime.h"
 
 namespace zevrin {
@@ -56,7 +57,8 @@ private:
 
 /// The list behind every Add…Listener function. A listener implements the interface T and derives from Tracked, so a
 /// destroyed listener leaves the list by itself. During a notification, a listener may add others (called from the next
-/// notification on), remove others (no longer called), or destroy the list.
+/// notification on), remove others (no longer called), or destroy the list. If a listener throws an exception, the list
+/// logs it and calls the next listener.
 template <class T>
 class ListenerList : public ListenerListBase {
 public:
@@ -68,24 +70,30 @@ public:
     /// Calls a method of each listener, the newest first: Notify(&ItemListener::OnItemChanged, slot).
     template <class Method, class... Args>
     void Notify(Method method, Args&&... args) {
-        for (Notification notification(*this, true); void* listener = notification.Next();)
-            (static_cast<T*>(listener)->*method)(args...);
+        Visit(true, [&](T& listener) { return (listener.*method)(args...), false; });
     }
 
     /// Calls a method of each listener, the oldest first.
     template <class Method, class... Args>
     void NotifyInOrder(Method method, Args&&... args) {
-        for (Notification notification(*this, false); void* listener = notification.Next();)
-            (static_cast<T*>(listener)->*method)(args...);
+        Visit(false, [&](T& listener) { return (listener.*method)(args...), false; });
     }
 
     /// Calls `takes` for each listener, the newest first, until it returns true.
     template <class Takes>
     bool NotifyUntil(Takes takes) {
-        for (Notification notification(*this, true); void* listener = notification.Next();) {
-            if (takes(*static_cast<T*>(listener))) return true;
+        return Visit(true, takes);
+    }
+
+private:
+    template <class Takes>
+    bool Visit(bool lastFirst, Takes takes) {
+        bool taken = false;
+        for (Notification notification(*this, lastFirst); void* next = taken ? nullptr : notification.Next();) {
+            T& listener = *static_cast<T*>(next);
+            Guarded(typeid(listener), [&] { taken = takes(listener); });
         }
-        return false;
+        return taken;
     }
 };
 

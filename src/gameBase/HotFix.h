@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "Zevrin.CoreModule/Any.h"
+#include "Zevrin.CoreModule/Guarded.h"
 #include "Zevrin.CoreModule/Lifetime.h"
 #include "gameBase/Prelude.h"
 
@@ -14,11 +15,27 @@ namespace tyrsk {
 
 /// Calls the hot-fix module. The game does not depend on the module's script interpreter.
 ///
-///     if (auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod("OnPetAdded", petId);
+///     HotFix::Call("OnPetAdded", petId);
 class HotFix {
 public:
+    /// Calls a static method of the module's main type, as InvokeMainMethod does. Logs an error of the module, so that
+    /// it does not stop the caller.
+    template <class... Args>
+    static void Call(std::string_view methodName, const Args&... args) {
+        Guarded(methodName, [&] {
+            if (const auto module = Current()) module->InvokeMainMethod(methodName, args...);
+        });
+    }
+    /// Like Call, for a method of another type.
+    template <class... Args>
+    static void CallType(std::string_view type, std::string_view methodName, const Args&... args) {
+        Guarded(methodName, [&] {
+            if (const auto module = Current()) module->InvokeMethod(type, methodName, nullptr, args...);
+        });
+    }
+
     /// Finds a method by its name and number of arguments. Does nothing and returns an empty result when there is no
-    /// module or no such method.
+    /// module or no such method. Passes on the exceptions of the module.
     class IHotFixImpl {
     public:
         virtual void LoadHotFixAssembly() = 0;

@@ -7,8 +7,10 @@
 #include <string>
 
 #include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Events.h"
 #include "Zevrin.CoreModule/ListenerList.h"
 #include "Zevrin.CoreModule/Runtime.h"
+#include "support/core/LogCapture.h"
 
 namespace zevrin {
 namespace {
@@ -80,6 +82,38 @@ TEST(ListenerList, MayBeDestroyedByAListener) {
     list->Add(&b);
     b.then = [&] { list.reset(); };
     EXPECT_EQ(Notify(*list), "b");
+}
+
+struct Alarm {
+    int& heard;
+};
+
+ON(Alarm) {
+    ++event.heard;
+    throw Error("deaf");
+}
+ON(Alarm) {
+    ++event.heard;
+    throw Error("deaf");
+}
+
+TEST(ListenerList, AFailingListenerDoesNotStopTheOthers) {
+    LogCapture log;
+    log.ExpectError("Error: deaf (in Probe)");
+    log.ExpectError("Error: deaf (in Alarm)");
+    ListenerList<Listener> list;
+    Probe a('a'), b('b'), c('c');
+    for (Probe* probe : {&a, &b, &c}) list.Add(probe);
+    b.then = [] { throw Error("deaf"); };
+    EXPECT_EQ(Notify(list), "cba");
+    std::string heard;
+    const auto takes = [&](Listener& listener) { return listener.OnEvent(heard), &listener != &c; };
+    EXPECT_TRUE(list.NotifyUntil(takes));
+    EXPECT_EQ(heard, "cba");
+
+    int handlers = 0;
+    Raise(Alarm{handlers});
+    EXPECT_EQ(handlers, 2);
 }
 
 struct Counter : Singleton<Counter> {

@@ -1,10 +1,10 @@
 #include "app/hotfix/HotFixImpl.h"
 
+#include "Zevrin.CoreModule/Guarded.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "app/hotfix/api/Api.h"
 #include "engine/scene/Declare.h"
-#include "engine/scene/Guarded.h"
 #include "engine/script/Convert.h"
 #include "engine/script/DebugService.h"
 #include "engine/script/Interpreter.h"

@@ -1,8 +1,8 @@
 #include "app/hotfix/HotFixScriptObject.h"
 
+#include "Zevrin.CoreModule/Guarded.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "app/hotfix/HotFixImpl.h"
-#include "engine/scene/Guarded.h"
 
 namespace tyrsk {
 

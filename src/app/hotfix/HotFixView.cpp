@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/scene/Declare.h"
-#include "engine/scene/Guarded.h"
 
 namespace tyrsk {
 
@@ -19,11 +18,6 @@ bool HotFixView::OnBeforeOpen(const Any& param) {
 bool HotFixView::OnViewEvent(const std::string& eventType, const Any& param) {
     if (std::ranges::find(filterEventTypes, eventType) == filterEventTypes.end()) return false;
     return GetHotFixScriptObject()->scriptAttachObject.CallForFlag(false, "OnViewEvent", eventType, param);
-}
-
-void HotFixView::OnClosed() {
-    // Catches errors of the script, because the player must always be able to close the window.
-    Guarded(AttachHotFixClassFullName, [this] { GetHotFixScriptObject()->InvokeScriptOnDisable(); });
 }
 
 }  // namespace tyrsk

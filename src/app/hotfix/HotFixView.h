@@ -18,7 +18,7 @@ public:
     bool OnBeforeOpen(const Any& param) override;
     bool OnViewEvent(const std::string& eventType, const Any& param) override;
     void OnOpend() override { GetHotFixScriptObject()->InvokeScriptOnEnable(); }
-    void OnClosed() override;
+    void OnClosed() override { GetHotFixScriptObject()->InvokeScriptOnDisable(); }
 
     /// The view events that the module receives.
     std::vector<std::string> filterEventTypes;

@@ -1,8 +1,8 @@
 #include "app/hotfix/HotListRows.h"
 
+#include "Zevrin.CoreModule/Guarded.h"
 #include "app/hotfix/HotFixInvokers.h"
 #include "engine/scene/Declare.h"
-#include "engine/scene/Guarded.h"
 #include "engine/scene/Time.h"
 #include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameBase/UIKit/SelectableShow.h"

@@ -1,9 +1,9 @@
 #include "engine/assets/Assets.h"
 
+#include "Zevrin.CoreModule/Guarded.h"
 #include "engine/assets/AssetNames.h"
 #include "engine/assets/Resources.h"
 #include "engine/render/Sprite.h"
-#include "engine/scene/Guarded.h"
 
 namespace engine {
 namespace {
@@ -28,7 +28,7 @@ Asset Assets::Find(std::string_view reference, AssetType type) {
     }
 
     Asset asset;
-    Guarded(reference, [&] { asset = self.Resolve(reference, type); });
+    zevrin::Guarded(reference, [&] { asset = self.Resolve(reference, type); });
     if (asset) self.found.emplace(reference, asset);
     return asset;
 }

@@ -2,10 +2,10 @@
 
 #include <utility>
 
+#include "Zevrin.CoreModule/Guarded.h"
 #include "engine/assets/AssetKind.h"
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/layout/LayoutTemplate.h"
-#include "engine/scene/Guarded.h"
 #include "engine/system/Platform.h"
 
 namespace engine {
@@ -21,15 +21,15 @@ const AssetKind<LayoutTemplate> kLayouts({"xml"}, [](const ArchiveEntry& entry, 
 Archive& Resources::Opened() {
     if (!archive) {
         archive = std::make_shared<Archive>(kFileName, std::vector<ArchiveEntry>());
-        Guarded("built-in resources",
-                [this] { archive = Archive::Open(Platform::Instance().assetFolder + "/" + kFileName); });
+        zevrin::Guarded("built-in resources",
+                        [this] { archive = Archive::Open(Platform::Instance().assetFolder + "/" + kFileName); });
     }
     return *archive;
 }
 
 Asset Resources::Load(std::string_view path, AssetType type) {
     Asset asset;
-    Guarded(path, [&] { asset = Instance().Opened().LoadNamed(path, type); });
+    zevrin::Guarded(path, [&] { asset = Instance().Opened().LoadNamed(path, type); });
     return asset;
 }
 
@@ -41,7 +41,7 @@ void Resources::AddSharedLayouts() {
     if (std::exchange(Instance().sharedLayoutsAdded, true)) return;
     for (const ArchiveEntry& entry : Entries()) {
         if (entry.kind != kSharedLayoutKind) continue;
-        Guarded(entry.source, [&] { LayoutLibrary::Instance().Add(entry.source, entry.Text()); });
+        zevrin::Guarded(entry.source, [&] { LayoutLibrary::Instance().Add(entry.source, entry.Text()); });
     }
 }
 

@@ -4,9 +4,9 @@
 #include <chrono>
 #include <utility>
 
+#include "Zevrin.CoreModule/Guarded.h"
 #include "engine/render/Display.h"
 #include "engine/scene/Engine.h"
-#include "engine/scene/Guarded.h"
 #include "engine/system/Sleep.h"
 #include "engine/system/WindowDrag.h"
 

@@ -5,10 +5,10 @@
 #include <cmath>
 #include <numeric>
 
+#include "Zevrin.CoreModule/Guarded.h"
 #include "Zevrin.CoreModule/Numeric.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
-#include "engine/scene/Guarded.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Prefetch.h"
 

@@ -1,7 +1,7 @@
 #include "engine/render/Texture.h"
 
 #include "Zevrin.CoreModule/Errors.h"
-#include "engine/scene/Guarded.h"
+#include "Zevrin.CoreModule/Guarded.h"
 
 namespace engine {
 
@@ -34,7 +34,7 @@ void Texture::ReadFrom(PictureId& next, const std::function<void(const PixelRect
     if (next == nextId) return;
     for (auto entry = pictures.lower_bound(next); entry != pictures.end(); ++entry) {
         const Placed& placed = entry->second;
-        Guarded("reading a picture", [&] {
+        zevrin::Guarded("reading a picture", [&] {
             Bitmap pixels = placed.source.Read();
             if (placed.border > 0) pixels = pixels.Extruded(placed.border);
             pixels.TurnUpsideDown();

@@ -4,9 +4,9 @@
 #include <utility>
 
 #include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Guarded.h"
 #include "Zevrin.CoreModule/TypeName.h"
 #include "engine/scene/Declare.h"
-#include "engine/scene/Guarded.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneGraph.h"
 #include "engine/scene/Scheduler.h"

@@ -7,9 +7,9 @@
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Guarded.h"
 #include "Zevrin.CoreModule/TypeName.h"
 #include "engine/scene/Declare.h"
-#include "engine/scene/Guarded.h"
 
 namespace engine {
 namespace {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "Zevrin.CoreModule/Guarded.h"
 #include "Zevrin.CoreModule/ListenerCensus.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/ComponentType.h"
-#include "engine/scene/Guarded.h"
 
 namespace engine {
 

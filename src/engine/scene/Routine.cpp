@@ -1,6 +1,6 @@
 #include "engine/scene/Routine.h"
 
-#include "engine/scene/Guarded.h"
+#include "Zevrin.CoreModule/Guarded.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/scene/Time.h"
 

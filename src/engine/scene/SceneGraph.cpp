@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "engine/scene/Guarded.h"
+#include "Zevrin.CoreModule/Guarded.h"
 #include "engine/scene/Scheduler.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/scene/Guarded.h"
+#include "Zevrin.CoreModule/Guarded.h"
 
 namespace engine {
 namespace {

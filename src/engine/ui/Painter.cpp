@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Zevrin.CoreModule/Guarded.h"
 #include "engine/render/TexturePages.h"
-#include "engine/scene/Guarded.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CutTriangle.h"
 #include "engine/ui/RoundedRect.h"

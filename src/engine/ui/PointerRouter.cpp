@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <limits>
 
+#include "Zevrin.CoreModule/Guarded.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Engine.h"
-#include "engine/scene/Guarded.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/HitTest.h"

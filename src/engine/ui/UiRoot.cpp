@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "Zevrin.CoreModule/Guarded.h"
 #include "engine/render/Display.h"
 #include "engine/scene/Engine.h"
-#include "engine/scene/Guarded.h"
 
 namespace engine {
 

@@ -1,12 +1,12 @@
 #include "gameBase/archives/ABLoadTask.h"
 
+#include "Zevrin.CoreModule/Guarded.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/anim/AnimatorController.h"
 #include "engine/assets/AssetNames.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/render/Sprite.h"
-#include "engine/scene/Guarded.h"
 #include "engine/scene/Time.h"
 #include "gameBase/archives/ABLoader.h"
 #include "gameBase/archives/ABObjectPool.h"

@@ -2,10 +2,10 @@
 
 #include <ranges>
 
+#include "Zevrin.CoreModule/Guarded.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/assets/Assets.h"
 #include "engine/layout/LayoutTemplate.h"
-#include "engine/scene/Guarded.h"
 #include "engine/scene/Node.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameBase/archives/ABObjectCacheNode.h"

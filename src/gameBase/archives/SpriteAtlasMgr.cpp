@@ -1,10 +1,10 @@
 #include "gameBase/archives/SpriteAtlasMgr.h"
 
+#include "Zevrin.CoreModule/Guarded.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/assets/AssetNames.h"
 #include "engine/assets/Assets.h"
 #include "engine/render/Sprite.h"
-#include "engine/scene/Guarded.h"
 #include "engine/scene/Node.h"
 #include "gameBase/tools/SceneInstance.h"
 

@@ -42,7 +42,7 @@ ROUTE(skill::S2C_UpdateSkillLearn) {
     const auto* tmpl = config::SkillTmpl::Find(msg.dwSkillId);
     if (tmpl && IsPlayerRole(msg.dwRoleId)) Tip::Show("正在领悟《" + tmpl->skillName + "》");
     Cache<SkillRegion>().UpdateRoleSkill(msg);
-    if (const auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod("OnUpdateSkill", msg);
+    HotFix::Call("OnUpdateSkill", msg);
 }
 
 ROUTE(NET_S2C_skill_auto_use) {

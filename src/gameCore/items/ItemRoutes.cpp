@@ -113,7 +113,7 @@ ROUTE(equip::NET_SIS_Decompose_result) {
 }
 
 ROUTE(item::NET_SIS_add_exchange_to_dest) {
-    if (const auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod("ExchangeAddItemToDest", msg);
+    HotFix::Call("ExchangeAddItemToDest", msg);
 }
 
 // Equipment

@@ -44,7 +44,7 @@ ROUTE(quest::NET_SIS_accept_quest) {
 ROUTE_PASSING_ON(quest::NET_SIS_complete_quest) {
     Cache<QuestRegion>().UpdateQuestData(msg);
     if (msg.dw_error_code == 0) PlayAtPlayer(kCompletedEffect);
-    if (const auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod("OnQuestCompleted", msg.u16QuestID);
+    HotFix::Call("OnQuestCompleted", msg.u16QuestID);
 }
 
 // Reward quests

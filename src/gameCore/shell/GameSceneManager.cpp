@@ -1,6 +1,7 @@
 #include "gameCore/shell/GameSceneManager.h"
 
 #include "Zevrin.CoreModule/Clock.h"
+#include "Zevrin.CoreModule/Guarded.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Node.h"
@@ -172,19 +173,18 @@ bool GameSceneManager::OnNetRecived(Packet& p) {
         storedPackets.emplace_back(p);
         return true;
     }
-    const bool taken = route(p);
+    bool taken = false;
+    try {
+        taken = route(p);
+    } catch (const std::exception& error) {
+        LogEscapedException(p.ToString(), error);
+    }
     if (lackedRecord && !LacksRecord()) DispatchStoredPackets();
     return taken;
 }
 
 void GameSceneManager::DispatchStoredPackets() {
-    for (const PacketPtr& packet : std::exchange(storedPackets, {})) {
-        try {
-            NetManager::Instance()->Dispatch(*packet);
-        } catch (const std::exception& error) {
-            Logger::Error(error);
-        }
-    }
+    for (const PacketPtr& packet : std::exchange(storedPackets, {})) NetManager::Instance()->Dispatch(*packet);
 }
 
 void GameSceneManager::RequestStartGame(const tagSimRole& roleData, bool isNewCreateRole) {
@@ -303,10 +303,8 @@ void GameSceneManager::OnBeforeGameSceneLoad(const NET_SIS_goto_new_map& nxtChan
         if (SceneStallInfoPanel* signs = SceneStallInfoPanel::Instance()) signs->Clear();
         if (ActorMsgPopMgr* bubbles = ActorMsgPopMgr::Instance()) bubbles->Clear();
         if (BattleNumManager* numbers = BattleNumManager::Instance()) numbers->Clear();
-        if (const auto hotFix = HotFix::Current()) {
-            hotFix->InvokeMainMethod("OnBeforeGameSceneLoad", nxtChangeSceneData.dwMapID, isFirstScene,
-                                     nxtChangeSceneData.byCrossType, curSceneType);
-        }
+        HotFix::Call("OnBeforeGameSceneLoad", nxtChangeSceneData.dwMapID, isFirstScene, nxtChangeSceneData.byCrossType,
+                     curSceneType);
     } catch (const std::exception& error) {
         Logger::Error("OnBeforeGameSceneLoad: {0}", error.what());
     }

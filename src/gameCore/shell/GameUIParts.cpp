@@ -77,11 +77,8 @@ void GameUI::OnStart() {
     RefreshFetusBtn();
     Cache<RoleRegion>().RefreshRoleAddPointRedpoint();
     ChooseQuestOrGuidePanel();
-    if (auto hotFix = HotFix::Current()) {
-        hotFix->InvokeMainMethod("OnGameUILoaded");
-    } else {
-        Logger::Error("HotFix.Current is null!");
-    }
+    if (!HotFix::Current()) Logger::Error("HotFix.Current is null!");
+    HotFix::Call("OnGameUILoaded");
 }
 
 }  // namespace tyrsk

@@ -124,7 +124,7 @@ ROUTE(master::NET_SIS_prentice_graduate) {
 
 ROUTE(master::NET_SIS_master_prentice_break) {
     Cache<MentorRegion>().UpdateMentors(msg);
-    if (const auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod("OnMasterBreakResult", msg);
+    HotFix::Call("OnMasterBreakResult", msg);
 }
 
 ROUTE(social::NET_S2C_SyncBrotherMemberList) {

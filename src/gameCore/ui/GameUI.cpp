@@ -182,7 +182,7 @@ void GameUI::CheckRedPointQueue() {
     curDt += Time::Delta();
     if (curDt < kCheckRedDt) return;
     curDt -= kCheckRedDt;
-    if (auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod("CheckUIForgeRedPoint");
+    HotFix::Call("CheckUIForgeRedPoint");
     redPointCheckQueue.pop_front();
 }
 

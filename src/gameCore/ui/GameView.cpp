@@ -1,6 +1,7 @@
 #include "gameCore/ui/GameView.h"
 
 #include "Zevrin.CoreModule/Events.h"
+#include "Zevrin.CoreModule/Guarded.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/TypeName.h"
 #include "engine/render/Screen.h"
@@ -36,10 +37,12 @@ bool GameView::IsOpened() const {
 }
 
 void GameView::Open(const Any& param) {
-    const bool moved = SetTop();
-    if (!BeginOpen(param)) return;
-    if (moved) RefreshZPosition();
-    FinishOpen();
+    Guarded(GetNode()->Name(), [&] {
+        const bool moved = SetTop();
+        if (!BeginOpen(param)) return;
+        if (moved) RefreshZPosition();
+        FinishOpen();
+    });
 }
 
 void GameView::OpenAfterABLoaded(const Any& param) {
@@ -69,14 +72,18 @@ void GameView::Close() {
     if (!IsOpened() || closing) return;
     DoViewAnimate(false, animateType);
     if (!closeAudio.empty()) GameAudioManager::Instance().PlayUIAudio(closeAudio);
-    OnClosed();
+    FinishClose();
     Raise(WindowClosed{});
 }
 
 void GameView::BeforeGameSceneChangedClose() {
     const bool wasOpen = IsOpened() && !closing;
     SetActive(false);
-    if (wasOpen) OnClosed();
+    if (wasOpen) FinishClose();
+}
+
+void GameView::FinishClose() {
+    Guarded(GetNode()->Name(), [this] { OnClosed(); });
 }
 
 void GameView::SetActive(bool active) {

@@ -42,7 +42,7 @@ public:
     /// Returns whether the closing animation is playing.
     bool IsClosing() const { return closing; }
 
-    /// If the view is already open or closing, runs the whole opening again.
+    /// If the view is already open or closing, runs the whole opening again. Logs an exception that the view throws.
     void Open(const Any& param = {});
     /// Opens a view that has just been created.
     void OpenAfterABLoaded(const Any& param);
@@ -108,6 +108,7 @@ private:
     /// Calls OnBeforeOpen. Then animates the opening, or the closing if OnBeforeOpen returned false.
     bool BeginOpen(const Any& param);
     void FinishOpen();
+    void FinishClose();
     /// Slides the view in from the offset `entry`, or out to the opposite side.
     void Roll(bool open, Vec2 entry);
     void Zoom(bool open, float hiddenScale);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Zevrin.CoreModule/Guarded.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Box.h"
@@ -129,7 +130,9 @@ bool GameViewManager::SendViewEvent(const std::string& eventType, const Any& par
         if (!view || !view->IsOpened() || view->IsClosing()) continue;
         const Rect frame = FrameOf(*view);
         const bool isHidden = std::ranges::any_of(above, [&](const Rect& other) { return Covers(other, frame); });
-        if (!isHidden && view->OnViewEvent(eventType, param)) return true;
+        bool taken = false;
+        if (!isHidden) Guarded(view->GetNode()->Name(), [&] { taken = view->OnViewEvent(eventType, param); });
+        if (taken) return true;
         above.push_back(frame);
     }
     return false;

@@ -3,10 +3,10 @@
 #include <utility>
 #include <vector>
 
+#include "Zevrin.CoreModule/Guarded.h"
 #include "Zevrin.CoreModule/Runtime.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Engine.h"
-#include "engine/scene/Guarded.h"
 
 namespace tyrsk {
 namespace {

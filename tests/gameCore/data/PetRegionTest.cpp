@@ -37,6 +37,13 @@ TEST_F(PetRegionTest, APetAndItsRoleShareOneRecordInEitherOrderOfArrival) {
     EXPECT_EQ(Cache<RoleRegion>().controllorBaseRoleData(), Cache<RoleRegion>().GetRoleData(20));
 }
 
+TEST_F(PetRegionTest, AFailingModuleDoesNotLoseTheRestOfTheList) {
+    log.ExpectError("Error: broken (in OnPetAdded)");
+    hotFix.brokenMethod = "OnPetAdded";
+    Cache<RoleRegion>().InitRoleAttData(pet::NET_SIS_init_all_pet_info{{Pet(20), Pet(21), Pet(22)}});
+    EXPECT_EQ(Cache<PetRegion>().PlayerPetList()->size(), 3u);
+}
+
 TEST_F(PetRegionTest, APetOfTheInitialListFightsAndIsRenamed) {
     Cache<RoleRegion>().InitRoleAttData(pet::NET_SIS_init_all_pet_info{{Pet(20), Pet(21)}});
     EXPECT_FALSE(Cache<PetRegion>().PlayerdPet());

@@ -33,11 +33,18 @@ public:
         notes += eventType + " ";
         return eventType == "any" || eventType == GetNode()->Name();
     }
-    void OnOpend() override { notes += "opened "; }
-    void OnClosed() override { notes += "closed "; }
+    void OnOpend() override { Note("opened "); }
+    void OnClosed() override { Note("closed "); }
     std::string TakeNotes() { return std::exchange(notes, ""); }
 
+    bool isBroken = false;
+
 private:
+    void Note(const char* note) {
+        if (isBroken) throw Error("broken");
+        notes += note;
+    }
+
     std::string notes;
 };
 
@@ -100,6 +107,15 @@ TEST_F(ViewsTest, AViewIsLoadedOnceAndTheFirstRequestOpensIt) {
     EXPECT_TRUE(Ui().IsViewOpened("LoadedView")) << "until the animation ends";
     Finish();
     EXPECT_FALSE(Sees("远方"));
+}
+
+TEST_F(ViewsTest, AFailingViewDoesNotStopItsCaller) {
+    LogCapture log;
+    log.ExpectError("Error: broken (in B)");
+    View("B").isBroken = true;
+    OpenAll({"A", "B"});
+    Views().BeforeGameSceneChangedCloseAll(false);
+    EXPECT_EQ(View("A").TakeNotes(), "before() opened closed ");
 }
 
 TEST_F(ViewsTest, RedrawsAChangedViewOnceInAFrameAndNeverWhileHidden) {

@@ -1,5 +1,7 @@
 #include "support/game/RecordingHotFix.h"
 
+#include "Zevrin.CoreModule/Errors.h"
+
 namespace support {
 
 using zevrin::Any;
@@ -10,6 +12,7 @@ Any RecordingHotFix::InvokeMethodWith(std::string_view type, std::string_view me
 }
 
 Any RecordingHotFix::InvokeMainMethodWith(std::string_view methodName, std::span<const Any> args) {
+    if (methodName == brokenMethod) throw zevrin::Error("broken");
     std::string listed;
     for (const Any& arg : args) listed += (&arg == args.data() ? "" : ", ") + arg.ToString();
     calls.push_back(std::string(methodName) + "(" + listed + ")");

@@ -12,6 +12,8 @@ class RecordingHotFix final : public zevrin::Tracked, public tyrsk::HotFix::IHot
 public:
     /// A call of a main method is recorded as "OnPetAdded(7)", and any other call as "Type.Method(7)".
     std::vector<std::string> calls;
+    /// A call of the method with this name throws an exception.
+    std::string brokenMethod;
 
     void LoadHotFixAssembly() override {}
     zevrin::Any InvokeMethodWith(std::string_view type, std::string_view methodName, const zevrin::Any& instance,

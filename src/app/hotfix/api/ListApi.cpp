@@ -1,5 +1,5 @@
+#include "Zevrin.CoreModule/Guarded.h"
 #include "app/hotfix/HotListRows.h"
-#include "engine/scene/Guarded.h"
 #include "engine/script/Bind.h"
 #include "gameBase/UIKit/ScrollItemsView.h"
 

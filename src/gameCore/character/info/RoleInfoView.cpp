@@ -198,7 +198,7 @@ void RoleInfoView::OnClickBtnAddTalent() {
 }
 
 void RoleInfoView::OpenHotFixView(std::string_view type, const std::string& viewName) {
-    if (const auto hotFix = HotFix::Current()) hotFix->InvokeMethod(type, "SetRoleData", nullptr, roleInfo);
+    HotFix::CallType(type, "SetRoleData", roleInfo);
     GameUI::Open(viewName);
 }
 

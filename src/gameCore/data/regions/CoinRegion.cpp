@@ -94,9 +94,7 @@ void CoinRegion::UpdateMoney(const NET_SIS_CurrencyChange& data) {
 
 void CoinRegion::OnRoleCoinChanged(uint8_t coinType, int64_t coinChangedValue, int64_t currentValue) {
     coinListeners.Notify(&CoinListener::OnRoleCoinChanged, coinType, coinChangedValue);
-    if (const auto hotFix = HotFix::Current()) {
-        hotFix->InvokeMainMethod("OnMoneyChange", coinType, currentValue, coinChangedValue);
-    }
+    HotFix::Call("OnMoneyChange", coinType, currentValue, coinChangedValue);
 }
 
 }  // namespace tyrsk

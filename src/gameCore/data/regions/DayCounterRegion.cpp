@@ -16,7 +16,7 @@ void UpdateCounter(std::array<Value, Count>& counters, uint8_t type, Value value
     }
     if (counters[type] == value) return;
     counters[type] = value;
-    if (const auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod(hotFixMethod, type, value);
+    HotFix::Call(hotFixMethod, type, value);
 }
 
 }  // namespace

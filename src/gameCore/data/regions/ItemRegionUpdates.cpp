@@ -19,8 +19,7 @@ namespace tyrsk {
 namespace {
 
 void ReportCount(const char* hotFixMethod, int32_t conType, int64_t itemId, int32_t itemTmplId, int32_t itemNum) {
-    if (const auto hotFix = HotFix::Current())
-        hotFix->InvokeMainMethod(hotFixMethod, conType, itemId, itemTmplId, itemNum);
+    HotFix::Call(hotFixMethod, conType, itemId, itemTmplId, itemNum);
 }
 
 void ReportNewItem(const tagItem& item) {
@@ -188,10 +187,8 @@ void ItemRegion::ChangeItemPosition(const NET_SIS_item_position_change_extend& d
         UpdateAllEquipRepairRedPoint();
 
     const auto report = [](const ItemMove& move, int32_t conType, int32_t toConType) {
-        const auto hotFix = HotFix::Current();
-        if (!hotFix || !move.item) return;
-        hotFix->InvokeMainMethod("OnItemPositionChangeExtend", conType, move.item->n64_serial, move.item->dw_data_id,
-                                 toConType);
+        if (!move.item) return;
+        HotFix::Call("OnItemPositionChangeExtend", conType, move.item->n64_serial, move.item->dw_data_id, toConType);
     };
     report(first, data.eConTypeSrc1, data.eConTypeDst1);
     report(second, data.eConTypeSrc2, data.eConTypeDst2);

@@ -237,7 +237,7 @@ void PetRegion::OnPetAttChanged(int32_t petId) {
 
 void PetRegion::NotifyWithHotFix(void (PetListener::*notice)(int32_t), const char* hotFixMethod, int32_t petId) {
     petListeners.Notify(notice, petId);
-    if (const auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod(hotFixMethod, petId);
+    HotFix::Call(hotFixMethod, petId);
 }
 
 }  // namespace tyrsk

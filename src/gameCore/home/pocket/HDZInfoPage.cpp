@@ -93,8 +93,7 @@ class HDZInfoPage : public HDZContentPageBase, public CoinRegion::CoinListener, 
         constexpr uint8_t kHomeInstanceKind = 22;
         if (!MayEnterPocketWorld()) return;
         if (!Cache<ForceRegion>().HaveHomeModel()) return Tip::Show(StringConfig::GetValue("home_1"));
-        if (const auto hotFix = HotFix::Current())
-            hotFix->InvokeMethod("KethraHotFix.map.MapMgr", "SendEenterFuben", nullptr, kOwnHome, kHomeInstanceKind);
+        HotFix::CallType("KethraHotFix.map.MapMgr", "SendEenterFuben", kOwnHome, kHomeInstanceKind);
     }
 
     Ref<Label> textName, textLock, textPerson, textFieldNum, textLingShiNum;

@@ -119,13 +119,8 @@ void NpcFunctionItem::OnClicked() {
         case kFirstPage:
             if (auto* dialog = GameUI::Opened<NpcDialogView>()) dialog->ReturnNpcFirstPage();
             return;
-        case kUpgradeEquip:
-            if (auto hotFix = HotFix::Current())
-                hotFix->InvokeMethod("DravoHotFix.equip.EquipLevelUpView", "TakeUpgradeEquip", nullptr);
-            return;
-        case kHotFixMethod:
-            if (auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod(data.parameter, data.parameter2);
-            return;
+        case kUpgradeEquip: HotFix::CallType("DravoHotFix.equip.EquipLevelUpView", "TakeUpgradeEquip"); return;
+        case kHotFixMethod: HotFix::Call(data.parameter, data.parameter2); return;
         case kCrossServer:
             if (GameScene* scene = GameScene::Current()) scene->SendGotoCrossServMap(data.parameter, data.parameter2);
             return;

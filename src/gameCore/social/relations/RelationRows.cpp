@@ -44,7 +44,7 @@ void OnRelationMenuClicked(int, const std::string& entry, const Any& context) {
     if (entry == "私聊") Raise(WhisperWanted{roleId});
     if (entry == "拉黑") NetManager::Send(social::NET_SIC_move_to_black_list{roleId});
     if (entry != "踢出") return;
-    if (const auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod("KickBrotherRole", roleId);
+    HotFix::Call("KickBrotherRole", roleId);
 }
 
 }  // namespace

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "Zevrin.CoreModule/Guarded.h"
 #include "engine/scene/Declare.h"
-#include "engine/scene/Guarded.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "gameConfigs/StringConfig.h"

@@ -153,11 +153,9 @@ void GameScene::AnnounceLoad(const NET_SIS_goto_new_map& order) const {
         if (ui->sceneTouch) ui->sceneTouch->Init();
     }
     RunRoutine(this, AskForGuild());
-    const auto hotFix = HotFix::Current();
-    if (!hotFix) return;
     const auto previous = Cache<MapOrderRegion>().PreGoToNewMapData();
-    hotFix->InvokeMainMethod("OnAfterGameSceneLoad", order.dwMapID, !previous, order.byCrossType,
-                             previous ? previous->byCrossType : uint8_t{0});
+    HotFix::Call("OnAfterGameSceneLoad", order.dwMapID, !previous, order.byCrossType,
+                 previous ? previous->byCrossType : uint8_t{0});
 }
 
 }  // namespace tyrsk

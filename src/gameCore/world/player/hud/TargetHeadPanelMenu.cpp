@@ -109,7 +109,7 @@ void TargetHeadPanel::OnMenuClicked(const std::string& menuName) {
     } else if (menuName == "拉黑") {
         NetManager::Send(social::NET_SIC_move_to_black_list{.dwDestRoleID = uid});
     } else if (menuName == "交易") {
-        if (auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod("SendExchangeRequest", uid);
+        HotFix::Call("SendExchangeRequest", uid);
     } else if (menuName == "组队") {
         NetManager::Send(team::NET_SIC_invite_join_team{.dwDestRoleID = uid});
     } else if (menuName == "双修") {
