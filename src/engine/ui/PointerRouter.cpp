@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "Zevrin.CoreModule/Guarded.h"
+#include "Zevrin.CoreModule/Network/SentRequests.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Engine.h"
 #include "engine/scene/Time.h"
@@ -255,9 +256,10 @@ void PointerRouter::ClickByKey(Node* node, KeyCode key) {
 }
 
 void PointerRouter::Click(Node* node, const PointerEvent& event) {
-    const int before = requestCount_;
+    const SentRequests& requests = SentRequests::Instance();
+    const int before = requests.Count();
     SendClick(node, event);
-    lastPress_.sentRequest = requestCount_ != before;
+    lastPress_.sentRequest = requests.Count() != before;
 }
 
 void PointerRouter::Drag(Pointer& pointer) {

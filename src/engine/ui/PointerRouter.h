@@ -13,8 +13,9 @@ namespace engine {
 /// Sends each frame's mouse and finger input to the handlers of PointerEvents.h, before the updates.
 ///
 /// Ignores a press on a node that has just appeared, moved under the pointer or changed its meaning, because the player
-/// could not see the change yet. Ignores the second press of a double click when the first click has sent a request,
-/// unless the handler allows quick repeats. Keys that stand for a button or a window follow the same rules.
+/// could not see the change yet. Ignores the second press of a double click when the first click has sent a request
+/// (SentRequests), unless the handler allows quick repeats. Keys that stand for a button or a window follow the same
+/// rules.
 class PointerRouter : public Singleton<PointerRouter>, public Tracked {
 public:
     /// Reaction time: a press this soon after a change on the screen was not meant for the new content. Also the
@@ -41,10 +42,6 @@ public:
     /// Clicks a node on behalf of a key, if a pointer could click it. The same key does not click two different nodes
     /// in quick succession.
     void ClickByKey(Node* node, KeyCode key);
-    /// Call this for each request to the server, and for everything else that a double click must not do twice, such as
-    /// a payment. If a click has called this, the second press of a double click is ignored, unless the handler allows
-    /// quick repeats.
-    void OnRequestSent() { ++requestCount_; }
 
     /// The node with the keyboard focus, or null. It loses the focus when it is deactivated.
     Node* Focused() const { return focused_.Get(); }
@@ -102,7 +99,6 @@ private:
     std::map<int, Pointer> pointers_;
     float dragThreshold_ = 10;
     int pressCount_ = 0;
-    int requestCount_ = 0;
     LastPress lastPress_;
     std::vector<Change> changes_;  // only those too recent for the player to react to
     Ref<Node> focused_;

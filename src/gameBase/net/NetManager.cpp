@@ -26,7 +26,7 @@ constexpr int kPacketPoolCapacity = 1024;
 
 template <class Message>
 bool SendMessage(const Message& message) {
-    PointerRouter::Instance().OnRequestSent();
+    SentRequests::Instance().Add();
     const auto channel = NetManager::GameChannel();
     if (!channel || !channel->Connected()) return false;
     channel->SendPacket(message);

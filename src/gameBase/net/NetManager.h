@@ -8,10 +8,10 @@
 
 #include "Zevrin.CoreModule/ListenerList.h"
 #include "Zevrin.CoreModule/Network/NetClient.h"
+#include "Zevrin.CoreModule/Network/SentRequests.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Tasks.h"
-#include "engine/ui/PointerRouter.h"
 #include "gameBase/Prelude.h"
 
 namespace tyrsk {
@@ -29,15 +29,15 @@ public:
     /// Null before the first connect, after ClearGameChannel, and after the connection is lost.
     static std::shared_ptr<NetClient> GameChannel();
     static bool IsConnected();
-    /// Sends on the game channel. Returns false when it is not connected. In both cases, PointerRouter counts the
-    /// current click as one that sent a request (OnRequestSent).
+    /// Sends on the game channel. Returns false when it is not connected, but counts the request in both cases
+    /// (SentRequests).
     static bool Send(ConstDataObjectRef message);
     static bool Send(const HotDataObject& message);
     /// Sends a request on the game channel and calls `handler` with the reply. Takes the arguments of
     /// NetClient::Request: message, optional owner, handler. Returns false when there is no game channel.
     template <DataObject Reply, class... Args>
     static bool Request(Args&&... args) {
-        PointerRouter::Instance().OnRequestSent();
+        SentRequests::Instance().Add();
         const auto channel = GameChannel();
         return channel && channel->Request<Reply>(std::forward<Args>(args)...);
     }

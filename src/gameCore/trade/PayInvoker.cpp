@@ -1,9 +1,9 @@
 #include "gameCore/trade/PayInvoker.h"
 
 #include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Network/SentRequests.h"
 #include "engine/scene/Declare.h"
 #include "engine/system/Device.h"
-#include "engine/ui/PointerRouter.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/tables/Recharge.h"
 #include "gameCore/data/regions/RoleRegion.h"
@@ -34,7 +34,7 @@ void PayInvoker::Pay(const std::string& productId) {
     if (!product) return;
     const std::string orderId = std::to_string(ServerTime::Instance().GetServerTimeTotalMilliseconds());
     const auto* servers = CustomServerlistData::Instance();
-    PointerRouter::Instance().OnRequestSent();
+    SentRequests::Instance().Add();
     SDKImpl::Instance().Pay(productId, product->goodsName, product->goodsPrice, orderId, PayerId(),
                             servers ? servers->aquireOrderUrl : "");
 }

@@ -1,5 +1,6 @@
 #include "engine/ui/PointerRouter.h"
 
+#include "Zevrin.CoreModule/Network/SentRequests.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Engine.h"
@@ -17,7 +18,7 @@ public:
     void OnPointerUp(const PointerEvent&) override { heard += "up "; }
     void OnPointerClick(const PointerEvent& event) override {
         heard += "click" + std::to_string(event.clickCount) + " ";
-        if (orders) PointerRouter::Instance().OnRequestSent();
+        if (orders) SentRequests::Instance().Add();
     }
     bool AllowsQuickRepeat() const override { return quick; }
     std::string Take() { return std::exchange(heard, {}); }
