@@ -25,7 +25,9 @@ constexpr char kWaitRevival[] = "#revival";
 /// After a rebirth request, the server should revive the leader within this time.
 constexpr float kRebirthSeconds = 2;
 
+/// Asks the leader's unit first, because a server may send his record without the state bits.
 bool IsPlayerDead() {
+    if (const CEntity* leader = GameScene::FindUnit(Cache<RoleRegion>().playerRoleId())) return leader->Dead();
     const auto role = Cache<RoleRegion>().PlayerBaseRoleData();
     return role && (role->dwState & Constants::ES_Dead);
 }

@@ -151,6 +151,11 @@ TEST_F(PlayerReportsTest, AfterTheEndOfALifeARevivalIsOfferedOnlyAfterTheRebirth
 TEST_F(PlayerReportsTest, TheDeathNoticeClosesWhenOnlyTheStateReportsTheRevival) {
     const std::pair<const char*, std::function<void()>> openings[] = {
         {"death", [] { Kill(); }},
+        {"a record without the state bits",
+         [] {
+             Kill();
+             Receive(S2C_UpdateBaseRoleSync{OwnRole(kPlayerId)});
+         }},
         {"arrival",
          [this] {
              SetStateBits(ES_Dead);
