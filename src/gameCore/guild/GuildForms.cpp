@@ -173,7 +173,11 @@ class GuildJobEditView : public GuildForm {
 
     bool Submit() override {
         const auto name = [this](size_t position) { return jobs.at(position)->GetJobName(); };
-        guild::NET_C2S_Change_Position_Info request{name(0), name(3), name(4), name(5), name(6)};
+        guild::NET_C2S_Change_Position_Info request{.szPosName0 = name(0),
+                                                    .szPosName3 = name(3),
+                                                    .szPosName4 = name(4),
+                                                    .szPosName5 = name(5),
+                                                    .szPosName6 = name(6)};
         for (size_t position = 0; position < Constants::EGMP_End; ++position) {
             const GuildJobEditViewItem& job = *jobs[position];
             if (!job.GetContribute()) return false;

@@ -175,8 +175,14 @@ class GuildCreateView : public GameView {
 
     void SendCreatGuild(uint8_t type) {
         const auto job = [this](size_t position) { return jobInputs.at(position)->Text(); };
-        NetManager::Send(guild::NET_SIC_guild_create{type, uint8_t(typeDrop->Value()), inputName->Text(), job(0),
-                                                     job(3), job(4), job(5), job(6)});
+        NetManager::Send(guild::NET_SIC_guild_create{.create_type = type,
+                                                     .guildType = uint8_t(typeDrop->Value()),
+                                                     .szGuildName = inputName->Text(),
+                                                     .szPosName0 = job(0),
+                                                     .szPosName3 = job(3),
+                                                     .szPosName4 = job(4),
+                                                     .szPosName5 = job(5),
+                                                     .szPosName6 = job(6)});
         Close();
     }
 

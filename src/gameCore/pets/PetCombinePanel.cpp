@@ -187,7 +187,8 @@ void PetCombinePanel::OnPreviewClicked() {
 
 void PetCombinePanel::OnCombineClicked() {
     if (!CheckChoices()) return;
-    NetManager::Send(hero::NET_C2S_hero_compose{pet1Panel->Data()->baseRole.dwId, pet2Panel->Data()->baseRole.dwId});
+    NetManager::Send(hero::NET_C2S_hero_compose{.dwHeroId1 = pet1Panel->Data()->baseRole.dwId,
+                                                .dwHeroId2 = pet2Panel->Data()->baseRole.dwId});
 }
 
 }  // namespace tyrsk

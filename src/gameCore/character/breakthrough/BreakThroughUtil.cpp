@@ -83,7 +83,7 @@ void BreakThroughUtil::StartXinMo(int32_t roleId) {
 }
 
 void BreakThroughUtil::StartLeiJie(int32_t roleId) {
-    Announce("雷劫即将降落，请做好准备！", dulm::C2S_BreakLevelOperate{roleId, EBLT_Thunder});
+    Announce("雷劫即将降落，请做好准备！", dulm::C2S_BreakLevelOperate{.dwRoleId = roleId, .nId = EBLT_Thunder});
 }
 
 // The course
@@ -102,7 +102,7 @@ void BreakThroughUtil::HandlerSelectBreakPlanResult(const dulm::S2C_SelectBreakL
 }
 
 void BreakThroughUtil::AskForCheckpoint(int32_t kind) const {
-    if (NetManager::Send(dulm::C2S_StartBreakLevelProb{roleId, kind})) AwaitVerdict();
+    if (NetManager::Send(dulm::C2S_StartBreakLevelProb{.dwRoleId = roleId, .nId = kind})) AwaitVerdict();
 }
 
 void BreakThroughUtil::AwaitVerdict() {

@@ -59,7 +59,8 @@ void TrialView::OnUpdate() {
 
 void TrialView::Report(int32_t value) const {
     if (!reportsFor) return;
-    NetManager::Send(dulm::C2S_BreakLevelOperate{*reportsFor, BreakThroughUtil::Instance().CurrentPassID(), value});
+    NetManager::Send(dulm::C2S_BreakLevelOperate{
+        .dwRoleId = *reportsFor, .nId = BreakThroughUtil::Instance().CurrentPassID(), .nValue = value});
     if (gameState == BTGameState::Over) BreakThroughUtil::AwaitVerdict();
 }
 

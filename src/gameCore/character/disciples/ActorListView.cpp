@@ -122,7 +122,7 @@ void ActorItem::OnClickBtnRebirth() {
     const auto& vases = DataPool::Instance().TryGetBuildsByType(int32_t(BuildTypeEnum::YangHunPing));
     if (!IsDeadRole(*roleInfo) || vases.empty()) return;
     if (vases[0]->nCostTime < GAMECFG::Instance().HuanHunNeed) return Tip::Show("养魂池未满，无法复活弟子");
-    NetManager::Send(hero::NET_C2S_hero_revive{roleInfo->dwId, vases[0]->buildId});
+    NetManager::Send(hero::NET_C2S_hero_revive{.dwHeroId = roleInfo->dwId, .dwBuildId = vases[0]->buildId});
     GameUI::Close<ActorListView>();
 }
 

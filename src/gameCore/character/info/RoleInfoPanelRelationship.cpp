@@ -116,7 +116,8 @@ class RoleInfoPanelRelationship : public RoleInfoPage, public RoleFamilyRegion::
         const auto spouse = Spouse();
         if (spouse && (spouse->dwState & Constants::ES_Dead))
             return Tip::Show(StringConfig::GetValue("PracticeOtherDead"));
-        NetManager::Send(marry::NET_SIC_invite_practice{RoleInfo()->dwId, RoleInfo()->dwSpouseID});
+        NetManager::Send(
+            marry::NET_SIC_invite_practice{.dwSrcRoleID = RoleInfo()->dwId, .dwDestRoleID = RoleInfo()->dwSpouseID});
     }
 
     void OnClickBtnCancelPractice() { NetManager::Send(marry::NET_SIC_cancel_practice{RoleInfo()->dwId}); }

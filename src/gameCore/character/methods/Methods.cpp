@@ -46,7 +46,8 @@ void AskToForget(const tagSkillMsgInfo& skill, const Tracked* owner) {
         // Use the skill's current layer, which may have changed while the dialog was open.
         const auto forget = [roleId](int32_t skillId) {
             if (const auto held = Cache<SkillRegion>().GetRoleSkill(skillId, roleId)) {
-                NetManager::Send(skill::NET_SIC_forget_skill{held->tagSkillMsgInfo.dwID, roleId});
+                NetManager::Send(
+                    skill::NET_SIC_forget_skill{.dwSkillID = held->tagSkillMsgInfo.dwID, .dwRoleID = roleId});
             }
         };
         forget(tmpl->id);

@@ -174,7 +174,9 @@ int32_t RoleInfoSkillDetailView::GetSkillNum(uint8_t state) const {
 }
 
 void RoleInfoSkillDetailView::OnDropValueChanged(int32_t value) {
-    if (Tmpl()) NetManager::Send(skill::C2S_SkillChangeState{roleInfo->dwId, Tmpl()->id, uint8_t(value)});
+    if (Tmpl())
+        NetManager::Send(skill::C2S_SkillChangeState{
+            .dwRoleId = roleInfo->dwId, .dwSkillId = Tmpl()->id, .byState = uint8_t(value)});
     RefreshView();  // shows the old choice until the server accepts the new one
 }
 

@@ -253,9 +253,14 @@ void GuildMgr::OnGuildFailedDisposal(const NET_SIS_guild_failed_disposal& msg) {
 void GuildMgr::SendModifyApplyLevel(int32_t lv) const {
     if (!std::in_range<int16_t>(lv)) return;
     const sGuildDesc& guild = localGuildDesc;
-    NetManager::Send(NET_SIC_Modify_ApplyLevel{int16_t(lv), int16_t(guild.nRootNum), int16_t(guild.nRootType),
-                                               int16_t(guild.nWuXin), int16_t(guild.nAttType), guild.nAttValue,
-                                               int16_t(guild.npkValue), uint8_t(guild.bySex)});
+    NetManager::Send(NET_SIC_Modify_ApplyLevel{.nLevel = int16_t(lv),
+                                               .nRoot = int16_t(guild.nRootNum),
+                                               .nRootType = int16_t(guild.nRootType),
+                                               .nWuXin = int16_t(guild.nWuXin),
+                                               .nAttType = int16_t(guild.nAttType),
+                                               .nAttValue = guild.nAttValue,
+                                               .nPkValue = int16_t(guild.npkValue),
+                                               .bySex = uint8_t(guild.bySex)});
 }
 
 void GuildMgr::OnModifyApplyLevel(const NET_SIS_Modify_ApplyLevel& msg) {

@@ -113,7 +113,8 @@ void GuildMgr::OnJoinGuildRecruitList(const NET_SIS_join_guild_recruit_list& msg
 // Invitations
 
 void GuildMgr::SendInviteJoinGuild(int32_t roleId) {
-    NetManager::Send(NET_SIC_join_guild_request{roleId, Instance().GetGuildId()});
+    NetManager::Send(
+        NET_SIC_join_guild_request{.dw_request_player_id = roleId, .dw_guild_id = Instance().GetGuildId()});
 }
 
 void GuildMgr::OnInviteJoinGuild(const NET_SIS_join_guild_request& msg) {
@@ -125,8 +126,9 @@ void GuildMgr::OnInviteJoinGuild(const NET_SIS_join_guild_request& msg) {
 void GuildMgr::InviteJoinGuildCallback(uint8_t isOK, const Any& obj) {
     const auto* invitation = obj.TryAs<NET_SIS_join_guild_request>();
     if (!invitation) return;
-    NetManager::Send(
-        NET_SIC_join_guild_request_reply{invitation->dw_send_player_id, invitation->dw_guild_id, isOK != 0});
+    NetManager::Send(NET_SIC_join_guild_request_reply{.dw_receive_player_id = invitation->dw_send_player_id,
+                                                      .dw_guild_id = invitation->dw_guild_id,
+                                                      .isReceive = isOK != 0});
 }
 
 void GuildMgr::OnReplyJoinGuild(const NET_SIS_join_guild_request_reply& msg) {
@@ -189,11 +191,11 @@ void GuildMgr::OnGuildJoinBroad(const NET_SIS_guild_join_broad& msg) {
 }
 
 void GuildMgr::SendGuildAppoint(int32_t id, int32_t pos) {
-    NetManager::Send(NET_SIC_guild_appoint{id, pos});
+    NetManager::Send(NET_SIC_guild_appoint{.dw_role_id = id, .ePos = pos});
 }
 
 void GuildMgr::SendGuildTrunover(int32_t id) {
-    NetManager::Send(NET_SIC_guild_trunover{id});
+    NetManager::Send(NET_SIC_guild_trunover{.dw_role_id = id});
 }
 
 void GuildMgr::SetPosition(int32_t roleId, int32_t position) {

@@ -111,7 +111,7 @@ void GuildMgr::UpdateGuildLibrary(const NET_S2C_UpdateGuildSkillStore& msg) {
 }
 
 void GuildMgr::SendChangeBookContribution(int32_t skillID, int32_t num) {
-    NetManager::Send(NET_C2S_GuildChangeSkillContribution{FirstLayerOf(skillID), num});
+    NetManager::Send(NET_C2S_GuildChangeSkillContribution{.dwSkillId = FirstLayerOf(skillID), .nContribution = num});
 }
 
 void GuildMgr::UpdateBookContribution(const NET_S2C_GuildChangeSkillContribution& msg) {
@@ -163,7 +163,8 @@ void GuildMgr::UpdateGuildBuild(const NET_S2C_UpdateGuildZhenFa& msg) {
 }
 
 void GuildMgr::CreateGuildBuild(int32_t typeID, const Vec3& place) {
-    NetManager::Send(NET_C2S_CreateGuildZhenFa{typeID, std::trunc(place.x), std::trunc(place.z)});
+    NetManager::Send(
+        NET_C2S_CreateGuildZhenFa{.dwTypeId = typeID, .fPosX = std::trunc(place.x), .fPosZ = std::trunc(place.z)});
 }
 
 void GuildMgr::RemoveGuildBuild(int32_t buildID) {

@@ -246,8 +246,9 @@ void ArenaMemberItem::OnChallengeBtnlick() {
     }
     const int32_t cost = GAMECFG::Instance().arenaRefreshChallengeCost;
     const bool useYuanbao = Cache<CoinRegion>().GetCoinNum(Constants::ECCT_BagBindSilver) < cost;
-    SendIfAgreed(NET_C2G_REQUEST_JJC_RESET_PK_CD{useYuanbao, roleId, opponent->nRank}, "E_JJC_TIPS_103", cost,
-                 StringConfig::GetValue("Coin", Constants::ECCT_BagDiamond));
+    SendIfAgreed(
+        NET_C2G_REQUEST_JJC_RESET_PK_CD{.bUseYuanbao = useYuanbao, .dwTargetRoleID = roleId, .nRank = opponent->nRank},
+        "E_JJC_TIPS_103", cost, StringConfig::GetValue("Coin", Constants::ECCT_BagDiamond));
 }
 
 }  // namespace tyrsk

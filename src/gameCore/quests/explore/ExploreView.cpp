@@ -134,7 +134,7 @@ class ExploreView : public GameView, public DataPool::ExploreListener {
         Cells cells;
         for (LevelCell& cell : cells) cell.layer = &layer;
         LevelCell* exit = state.endX < MaxRow ? &cells[(MaxCol - 1) * MaxRow + state.endX] : nullptr;
-        if (exit) *exit = {&layer, ExploreRewardSync{state.endX, MaxCol, false}, true};
+        if (exit) *exit = {&layer, ExploreRewardSync{.x = state.endX, .y = MaxCol, .isReward = false}, true};
         for (const ExploreRewardSync& record : state.sInfo) {
             if (record.x >= MaxRow || record.y >= MaxCol) continue;
             cells[record.y * MaxRow + record.x].record = record;

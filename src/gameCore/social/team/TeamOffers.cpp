@@ -172,7 +172,8 @@ class TeamInviteListItem : public TeamRoleRow {
     void OnRefuseClicked() { Answer(false); }
     void Answer(bool accepted) {
         const auto* data = Item<team::NET_SIS_invite_join_team>();
-        NetManager::Send(team::NET_SIC_invite_reply{data->dwLeaderID, data->dwTeamMenRoleID, accepted});
+        NetManager::Send(team::NET_SIC_invite_reply{
+            .dwLeaderID = data->dwLeaderID, .dwTeamMenRoleID = data->dwTeamMenRoleID, .bAgree = accepted});
         Enclosing<TeamInviteView>()->RemoveAcceptData(data);
     }
 };

@@ -119,8 +119,10 @@ void TradingPutawayPage::OnPutawayItemClicked() {
 
 void TradingPutawayPage::OnStartPutawayItemClicked() {
     if (!putaway_itemTmpl) return GameUI::Instance()->OpenView("BagView");
-    NetManager::Send(
-        trading::NET_C2G_Trading_Up{putaway_itemId, putaway_itemTmpl->id, currentPrice, putaway_itemTmplNum});
+    NetManager::Send(trading::NET_C2G_Trading_Up{.n64Serial = putaway_itemId,
+                                                 .dwItemId = putaway_itemTmpl->id,
+                                                 .nUnitPrice = currentPrice,
+                                                 .nNumber = putaway_itemTmplNum});
 }
 
 // The player's listings
@@ -171,8 +173,10 @@ class TradingPutawayItem : public TradingRow {
     void OnItemDownClicked() { NetManager::Send(trading::NET_C2G_Delete_Trading_Role_Down{Serial()}); }
     void OnItemGetBackClicked() { NetManager::Send(trading::NET_C2G_Trading_One_Get_Item{Serial()}); }
     void OnItemReSellClicked() {
-        NetManager::Send(trading::NET_C2G_Trading_Up{Serial(), Data().m_ItemInfo.sItem.dw_data_id, Data().nUnitPrice,
-                                                     Data().nNumber});
+        NetManager::Send(trading::NET_C2G_Trading_Up{.n64Serial = Serial(),
+                                                     .dwItemId = Data().m_ItemInfo.sItem.dw_data_id,
+                                                     .nUnitPrice = Data().nUnitPrice,
+                                                     .nNumber = Data().nNumber});
     }
 
     Ref<Node> btnItemDown, btnItemGetback, btnItemReSell;

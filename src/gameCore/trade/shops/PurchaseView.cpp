@@ -46,14 +46,20 @@ int32_t MaxSellCount(const shop::GemShopItemSync& entry) {
 }
 
 void OnConfirmSell(const shop::GemShopItemSync& entry, int64_t serial, int32_t sellNum) {
-    NetManager::Send(shop::C2S_SellTreasureShop{
-        entry.dwItemId, entry.nShopId, static_cast<int16_t>(sellNum), entry.nIndex, {serial}});
+    NetManager::Send(shop::C2S_SellTreasureShop{.dwItemId = entry.dwItemId,
+                                                .nShopId = entry.nShopId,
+                                                .nSellNum = static_cast<int16_t>(sellNum),
+                                                .nIndex = entry.nIndex,
+                                                .n64ItemId = {serial}});
 }
 
 void OnConfirmMoreSelect(const shop::GemShopItemSync& entry, std::vector<int64_t> serials) {
     if (!serials.empty())
-        NetManager::Send(
-            shop::C2S_SellTreasureShop{entry.dwItemId, entry.nShopId, 0, entry.nIndex, std::move(serials)});
+        NetManager::Send(shop::C2S_SellTreasureShop{.dwItemId = entry.dwItemId,
+                                                    .nShopId = entry.nShopId,
+                                                    .nSellNum = 0,
+                                                    .nIndex = entry.nIndex,
+                                                    .n64ItemId = std::move(serials)});
 }
 
 }  // namespace

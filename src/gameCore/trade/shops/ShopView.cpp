@@ -82,7 +82,8 @@ COMPONENT(ShopViewItem, ScrollItemsViewItem) {
 }
 
 void ShopViewItem::BuyItem(int64_t itemId, int32_t price, int32_t buyNum) {
-    const NET_SIC_mall_buy_item request{static_cast<int32_t>(itemId), price, static_cast<int16_t>(buyNum)};
+    const NET_SIC_mall_buy_item request{
+        .dw_data_id = static_cast<int32_t>(itemId), .nPrice = price, .n16BuyNum = static_cast<int16_t>(buyNum)};
     NetManager::Request<NET_SIS_mall_buy_item>(request, [](const NET_SIS_mall_buy_item* reply) {
         if (reply) routes::Refused("E_Mall", reply->dw_error_code);
     });

@@ -63,8 +63,10 @@ class TreasureShopItem : public ScrollItemsViewItem {
     void OnBuyClicked() {
         const auto item = *Item<shop::GemShopItemSync>();
         const auto buy = [item](int64_t, int32_t, int32_t count) {
-            NetManager::Send(
-                shop::C2S_BuyTreasureShop{item.dwItemId, item.nShopId, static_cast<int16_t>(count), item.nIndex});
+            NetManager::Send(shop::C2S_BuyTreasureShop{.dwItemId = item.dwItemId,
+                                                       .nShopId = item.nShopId,
+                                                       .nBuyNum = static_cast<int16_t>(count),
+                                                       .nIndex = item.nIndex});
         };
         BuyConfirmView::Open(0, item.dwItemId, item.byMoneyType, item.nMoney, 0, maxNum, true, {nullptr, buy});
     }

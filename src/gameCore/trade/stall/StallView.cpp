@@ -222,8 +222,12 @@ void StallView::Buy(const tagNewStallData& offer, int32_t count) {
                                     : StallData->FindPetGrid(offer.n64Serial);
     if (!slot || slot->price != offer.n32YuanBao || slot->priceType != offer.nCurrencyType)
         return routes::TipKey("TradeGoodsGone");
-    RequestOfStall<NET_G2C_REQUEST_NEW_STALL_BUY_RESULT>(NET_C2G_REQUEST_NEW_STALL_BUY{
-        StallData->roleId(), slot->WireIndex(), offer.n64Serial, count, offer.n32YuanBao});
+    RequestOfStall<NET_G2C_REQUEST_NEW_STALL_BUY_RESULT>(
+        NET_C2G_REQUEST_NEW_STALL_BUY{.dwStallRoleID = StallData->roleId(),
+                                      .byIndex = slot->WireIndex(),
+                                      .n64Serial = offer.n64Serial,
+                                      .n16Count = count,
+                                      .n32YuanBao = offer.n32YuanBao});
 }
 
 // Rows
