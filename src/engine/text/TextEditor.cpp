@@ -30,7 +30,7 @@ bool Suits(TextEditor::Content content, const std::string& text, size_t position
     if (content == Alphanumeric) return IsDigit(character) || IsLetter(character);
     if (position == 0 && text.starts_with('-')) return false;
     if (character == U'.') return content == Decimal && text.find('.') == std::string::npos;
-    return IsDigit(character) || (character == U'-' && position == 0);
+    return IsDigit(character) || (content == Decimal && character == U'-' && position == 0);
 }
 
 }  // namespace

@@ -160,8 +160,8 @@ void InputField::StopEditing() {
 void InputField::OnPointerDown(const PointerEvent& event) {
     Control::OnPointerDown(event);
     if (!IsInteractable() || !composition_.empty()) return;
-    if (std::exchange(keepsSelection_, false) && editor_.HasSelection()) return;
     ReadUpToPress();
+    if (std::exchange(keepsSelection_, false) && editor_.HasSelection()) return;
     // Find the position in the text before editing begins, because the text then scrolls to the old caret.
     editor_.MoveTo(FromDisplayed(display->PositionAt(event.position)), editing_ && Input::GetKey(KeyCode::Shift));
     if (event.clickCount == 2) editor_.SelectWord();
@@ -212,6 +212,8 @@ void InputField::Handle(const InputEvent& event) {
         return;
     }
 
+    // The system sends an empty composition whenever a field gets the focus.
+    if (event.type != Composition || !event.text.empty()) keepsSelection_ = false;
     const std::string before = editor_.Text();
     if (event.type == Text) {
         composition_.clear();

@@ -114,7 +114,7 @@ private:
     bool password_ = false;
     bool editing_ = false;
     bool refused_ = false;
-    /// Whether the next press keeps the selection that `selectOnFocus` made.
+    /// Whether the next press keeps the selection that `selectOnFocus` made. Any typing ends this.
     bool keepsSelection_ = false;
     /// The text that the input method is composing, and the caret in it as a byte offset.
     std::string composition_;

@@ -15,8 +15,8 @@ TEST(TextEditor, RulesFilterTypedText) {
     } cases[] = {
         {{}, "a\r\n\tb", "ab"},
         {{.multiline = true}, "a\r\nb", "a\nb"},
-        {{.content = Integer}, "--1a2-.3", "-123"},
-        {{.content = Decimal}, "1.2.3", "1.23"},
+        {{.content = Integer}, "-1a2.3", "123"},
+        {{.content = Decimal}, "--1-.2.3", "-1.23"},
         {{.content = Alphanumeric}, "a 剑_1", "a1"},
         {{.limit = 3}, "天地玄黄", "天地玄"},
         {{.limit = 3}, "😀😀", "😀"},
