@@ -18,6 +18,7 @@
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/tilemap/GameTilemap.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
+#include "gameProtocal/tyrsk/Movement.h"
 #include "gameProtocal/tyrsk/RemoteUnit.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/dulm/Formations.h"
@@ -270,6 +271,11 @@ TEST_F(HomeLandTest, ADiscipleWalksToItsBuildingAndLeavesWhenDismissed) {
     seat.roleIds[0] = kDisciple;
     Build(seat);
     Build(Building(2, kField, kWest - Vec3(0, 0, 1.5f)));  // directly in front of the first building
+    Step(2);
+    Receive(NET_SIS_synchronize_walk{
+        .dw_role_id = kDisciple, .dstPos0 = kEast.x, .dstPos2 = kEast.z, .curTime = 1});  // a fight, for example
+    WaitUntil(
+        "it obeys the server first", [&] { return glm::distance(disciple.Position(), kEast) < 0.5f; }, 5);
     WaitUntil("it sits", isAt(kWest), 30);
 
     Receive(dulm::S2C_BuildChangePos{0, 1, kEast.x, kEast.z});

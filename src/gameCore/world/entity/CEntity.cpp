@@ -62,8 +62,7 @@ void CEntity::ApplyRecord(const Record& data, const Vec3& destination) {
     for (int32_t slot = 0; const int32_t value : data.nAtt) SetRemoteAttribute(slot++, value);
     SetStateBits(data.dwState);
     // Restarts a stand or a walk, because the old one could move the unit back. A cast or a death continues.
-    const bool isAtRest = dynamic_cast<BehaviourStand*>(curBev) || dynamic_cast<BehaviourIdle*>(curBev);
-    if (!isAtRest && !dynamic_cast<SegmentMove*>(curBev)) return;
+    if (!IsStanding() && !dynamic_cast<SegmentMove*>(curBev)) return;
     PushBevStand(Position(), Rotation());
     InitBehaviour(destination);
 }

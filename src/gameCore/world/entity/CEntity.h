@@ -153,6 +153,8 @@ public:
 
     /// The main behaviour, or null.
     AbstractBehaviour* CurBev() const { return curBev; }
+    /// Whether the main behaviour only lets the unit stand.
+    bool IsStanding() const;
     /// Replaces the main behaviour. `bev` takes over its children. If `bev` refuses to start, the unit has no
     /// behaviour.
     void StartBehaviour(AbstractBehaviour* bev);

@@ -54,6 +54,10 @@ void CEntity::StartBehaviour(AbstractBehaviour* bev) {
     bev->Exit();
 }
 
+bool CEntity::IsStanding() const {
+    return dynamic_cast<BehaviourStand*>(curBev) || dynamic_cast<BehaviourIdle*>(curBev);
+}
+
 void CEntity::EndBehaviour() {
     if (!curBev) return;
     while (!curBev->ChildStates().empty()) curBev->RemoveChildState(curBev->ChildStates().back());

@@ -8,6 +8,7 @@
 #include "gameCore/data/BuildUtil.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/world/entity/AbstractBehaviour.h"
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/player/GridMoving.h"
@@ -63,6 +64,7 @@ public:
     explicit HomeWalk(CEntity* host) : host(host) { wayPoints.reserve(kUsualTurns); }
 
     LogicStateUpdateFlag Update() override {
+        if (host->CurBev() && !TakeOver()) return LogicStateUpdateFlag::none;
         if (!gridMoving.IsMoving()) {
             const Vec3 way = host->GetDistanceTo(targetPosition);
             if (glm::dot(way, way) < sqrStoppingDistance || !StartMoveToNextGrid(false)) return FinishedIf(true);
@@ -94,6 +96,16 @@ private:
     static constexpr float sqrStoppingDistance = 2;
     static constexpr int32_t walkingGridDistanceThresholdSqr = 9;
     static constexpr float kWalkingTimeFactor = 2;
+
+    /// The server can also move the member, for example in a fight. Returns false until that has ended. Then the member
+    /// walks on from its new place.
+    bool TakeOver() {
+        gridMoving.Clear();
+        if (!host->IsStanding() || !host->CurBev()->ChildStates().empty()) return false;
+        host->EndBehaviour();
+        ResetPath(Grid().GetGridCoord(targetPosition));
+        return true;
+    }
 
     void ResetPath(GridCoord targetGrid) {
         const GridCoord start = Grid().GetGridCoord(host->Position());
@@ -301,6 +313,7 @@ public:
         if (!workBuild || !actorWork->TakeTurn(EntityWorkState::Working)) return false;
         workTime = Random::Range(kMinWorkTime, kMaxWorkTime);
         place = {workBuild->x, 0, workBuild->z};
+        host->EndBehaviour();  // otherwise it could move the member back
         host->SetPosition(place);
         return true;
     }
