@@ -64,7 +64,7 @@ void SkillSettingItem::SetData(int32_t id, SkillItemType itemType, uint8_t index
 
 void SkillSettingItem::RefreshUI() {
     const Look look = LookOf(ItemType, ID);
-    itemIcon->SetIcon(look.iconType, look.icon);
+    itemIcon->SetIcon(look.iconType, dragged ? IconImage::kNoIcon : look.icon);
     itemCount->SetText(look.count > 0 ? std::to_string(look.count) : "");
 }
 
@@ -83,15 +83,17 @@ bool SkillSettingItem::TakesDrag(const PointerEvent&) const {
 
 void SkillSettingItem::OnBeginDrag(const PointerEvent&) {
     Page().ShowFloatedIcon(*itemIcon);
+    dragged = true;
+    RefreshUI();
 }
 
 void SkillSettingItem::OnDrag(const PointerEvent& event) {
-    itemIcon->SetIconId(IconImage::kNoIcon);  // at each step, because the page may redraw the slot meanwhile
     Page().ShowFloatedIconPosition(event.position);
 }
 
 void SkillSettingItem::OnEndDrag(const PointerEvent& event) {
-    Page().HideFloatedIcon();
+    dragged = false;
+    if (!Page().EndDrag()) return;
     const SkillSettingItem* target = Page().Get_SkillSettingItem_IdxByPosition(ItemType, event.position);
     if (!target || ID == 0) return RefreshUI();  // the last pill may have been used during the drag
     const int32_t displaced = target->ID;
@@ -145,10 +147,11 @@ void SkillSettingListItem::OnPointerClick(const PointerEvent& event) {
 
 bool SkillSettingListItem::TakesDrag(const PointerEvent& event) const {
     // The slots are to the left of the list, above its lower rows. So a slanted drag moves the entry, and a vertical
-    // one scrolls the list.
-    constexpr float kSlant = 0.3f;
+    // one scrolls the list. The way from the last icon to the nearest slot is almost vertical.
+    constexpr float kSlant = 0.3f, kSlantFromIcon = 0.1f;
+    const bool fromIcon = skillIcon->rectTransform()->ContainsScreenPoint(event.pressPosition);
     const Vec2 moved = event.position - event.pressPosition;
-    return skillIcon->IconId() > 0 && std::abs(moved.x) > kSlant * std::abs(moved.y);
+    return skillIcon->IconId() > 0 && std::abs(moved.x) > (fromIcon ? kSlantFromIcon : kSlant) * std::abs(moved.y);
 }
 
 void SkillSettingListItem::OnBeginDrag(const PointerEvent&) {
@@ -160,7 +163,7 @@ void SkillSettingListItem::OnDrag(const PointerEvent& event) {
 }
 
 void SkillSettingListItem::OnEndDrag(const PointerEvent& event) {
-    Page().HideFloatedIcon();
+    if (!Page().EndDrag()) return;
     if (const auto* target = Page().Get_SkillSettingItem_IdxByPosition(Page().curPageType, event.position)) {
         Page().UpdateConfigBy_SkillSettingListItem(Page().curPageType, target->Index, ID);
     }

@@ -39,11 +39,14 @@ public:
 private:
     DECLARED(SkillSettingItem);
 
+    void OnDisable() override { dragged = false; }
     SkillSettingPage& Page() const { return *GetNode()->FindInParents<SkillSettingPage>(); }
 
     Ref<IconImage> itemIcon;
     Ref<Label> itemCount;
     Ref<Node> selectShow;
+    /// The slot shows no icon while the icon follows the pointer.
+    bool dragged = false;
 };
 
 /// A skill or an item in the list. Its button puts it into the selected slot or removes it from there. It can also be

@@ -193,6 +193,12 @@ void SkillSettingPage::ShowFloatedIconPosition(Vec2 mousePos) {
     floatedIcon->GetNode()->SetLocalPosition(Vec3(point, 0));
 }
 
+bool SkillSettingPage::EndDrag() {
+    const bool stillDrags = floatedIcon->GetNode()->IsActive();
+    HideFloatedIcon();
+    return stillDrags;
+}
+
 void SkillSettingPage::HideFloatedIcon() {
     if (floatedIcon) floatedIcon->SetActive(false);
     if (IsLive()) RedrawSoon();  // shows the changes that arrived during a drag

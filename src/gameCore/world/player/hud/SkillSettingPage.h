@@ -55,6 +55,8 @@ public:
     void ShowFloatedIcon(const IconImage& source);
     void ShowFloatedIconPosition(Vec2 mousePos);
     void HideFloatedIcon();
+    /// Hides the icon too. Returns false if the page was closed during the drag. The drag must then have no effect.
+    bool EndDrag();
 
     SkillItemType curPageType = SkillItemType::Skill;
 

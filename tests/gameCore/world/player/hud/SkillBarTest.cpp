@@ -232,7 +232,8 @@ TEST_F(SkillBarTest, TheSettingsChangeAllSkillsExceptTheNormalAttack) {
     Drag("skillPanel/slot0", "skillPanel/slot5");
     Drag("skillPanel/slot5", "skillPanel/slot0");
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, 0, kFrost, kFireball, kThunder, kShield, 0));
-    Drag("金光护体", "skillPanel/slot6");  // a drag to the upper left
+    const Vec2 lastIcon{PointOf("skillIcon").x, PointOf("金光护体").y};
+    Drag(lastIcon, "skillPanel/slot6");  // almost vertical
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, 0, kFrost, kFireball, kThunder, 0, kShield));
 
     Click("plan");
@@ -240,6 +241,21 @@ TEST_F(SkillBarTest, TheSettingsChangeAllSkillsExceptTheNormalAttack) {
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, 0, 0, 0, 0, 0, 0));
     Key(KeyCode::Escape);
     EXPECT_EQ(Sent<NET_C2S_Set_Operation_Data>().size(), 1u);
+}
+
+TEST_F(SkillBarTest, ADragHasNoEffectAfterTheGameHasClosedTheSettings) {
+    for (const char* dragged : {"skillPanel/slot1", "火球术"}) {
+        OpenView("SettingView");
+        Press(dragged);
+        MoveTo("skillPanel/slot4");
+        GameUI::Instance()->CloseView("SettingView");
+        WaitUntilGone("SettingView");
+        OpenView("SettingView");
+        Release();
+        EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kFireball, kThunder, kBlade, kFrost, kShield, 0));
+        EXPECT_TRUE(Sees("skillPanel/slot1/icon"));
+        EXPECT_GT(Get<IconImage>("skillPanel/slot1/icon")->IconId(), 0);
+    }
 }
 
 TEST_F(SkillBarTest, TheOpenSettingsFollowNewSkillsAndTheBag) {
@@ -252,6 +268,7 @@ TEST_F(SkillBarTest, TheOpenSettingsFollowNewSkillsAndTheBag) {
     MoveTo("skillPanel/slot6");
     Receive(NET_SIS_add_skill{{.dwID = Full(kNew), .dwHeroId = kPlayerId}});  // goes into the empty slot 6
     Step(2);
+    EXPECT_EQ(Get<IconImage>("skillPanel/slot1/icon")->IconId(), IconImage::kNoIcon) << "the icon is at the pointer";
     Release();
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kNew, kThunder, kBlade, kFrost, kShield, kFireball));
     EXPECT_EQ(page->GetSelectItemIndex(), 5);
