@@ -111,8 +111,11 @@ ROUTE(NET_SIS_change_role_level) {
     Cache<RoleRegion>().UpdateRoleLevelData(msg);
     UpdateTeammateLevel(msg);
     if (IsPlayerRole(msg.dw_role_id)) SDKImpl::Instance().ReportRoleLevelUp(msg.nLevel);
-    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
-    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) player->OnLevelUp(msg);
+    CEntity* const unit = GameScene::FindUnit(msg.dw_role_id);
+    if (!unit) return;
+    const bool rises = msg.nLevel > unit->level;  // a failed breakthrough can cost levels
+    unit->RemoteSync(msg);
+    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id); player && rises) player->OnLevelUp(msg);
 }
 
 ROUTE(NET_SIS_single_role_att_change) {

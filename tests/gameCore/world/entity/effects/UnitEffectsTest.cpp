@@ -38,6 +38,15 @@ TEST_F(UnitEffects, FollowAUnitForTheTimeInTheirTemplate) {
     EXPECT_EQ(Effects().SlotsInUse(), 0);
 }
 
+TEST_F(UnitEffects, ALostLevelIsNotCelebrated) {
+    for (const auto& [level, lit] : {std::pair<int16_t, bool>{90, true}, {1, false}}) {
+        Receive(NET_SIS_change_role_level{.dw_role_id = kPlayerId, .nLevel = level});
+        FinishLoading();
+        EXPECT_EQ(Shown("8893") != nullptr, lit) << level;
+        Advance(2);
+    }
+}
+
 TEST_F(UnitEffects, AReusedUnitDoesNotKeepAnOldAura) {
     const config::BuffTmpl buff{.id = 5, .effectId = "109"};
     Effects().PlayBuffEffect(&buff, 0.5f, &wolf);
