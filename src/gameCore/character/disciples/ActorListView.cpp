@@ -4,6 +4,7 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/ui/Dropdown.h"
+#include "engine/ui/Label.h"
 #include "gameBase/UIKit/CustomGridView.h"
 #include "gameBase/UIKit/ScrollItemsViewItem.h"
 #include "gameBase/UIKit/StateImage.h"
@@ -127,7 +128,7 @@ void ActorItem::OnClickBtnRebirth() {
 }
 
 COMPONENT(ActorListView, GameView) {
-    FIELD(ui_ActorGrid, ui_ActorRank, ui_Filter, uiForceAttrLabels);
+    FIELD(title, ui_ActorGrid, ui_ActorRank, ui_Filter, uiForceAttrLabels);
     HANDLER(OnRankChanged, OnFilterValueChange);
 }
 
@@ -157,6 +158,7 @@ bool ActorListView::OnBeforeOpen(const Any& param) {
 
 void ActorListView::OnOpend() {
     CloseUnless(this, [this] { return !callback || callback->IsWanted(); });
+    title->SetText(callback ? callback->Title() : "弟子");
     ui_ActorRank->SetSelectedIndex(0);
     Refresh();
 }

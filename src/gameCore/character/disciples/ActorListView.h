@@ -10,7 +10,8 @@
 
 namespace engine {
 class Dropdown;
-}
+class Label;
+}  // namespace engine
 
 namespace tyrsk {
 
@@ -42,6 +43,7 @@ public:
         virtual void OnSelectFinishClicked(ActorListView* /*alv*/) {}
         /// False when nobody needs the selection any more. Then the window closes.
         virtual bool IsWanted() const { return true; }
+        virtual const char* Title() const { return "点击一行，选择弟子"; }
 
     protected:
         ~ICallBack() = default;
@@ -90,6 +92,7 @@ private:
     void UpdateActorInfo(int32_t id);
     void RemoveActor(int32_t id);
 
+    Ref<Label> title;
     Ref<CustomGridView> ui_ActorGrid;
     /// The first tab is for all realms.
     Ref<TabView> ui_ActorRank;

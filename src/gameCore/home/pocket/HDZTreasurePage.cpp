@@ -201,6 +201,7 @@ class HDZYangHunPingBuild : public HDZTreasureBuildBase,
 
     void OnClicked(const std::shared_ptr<BaseRoleSync>&) override {}
     bool IsWanted() const override { return buildData != nullptr; }
+    const char* Title() const override { return "弟子"; }  // the rows' buttons revive; there is nothing to choose
     void OnClickBtnActorView() { ActorListView::Show(this); }
 
     void OnClickBtnUse() {
