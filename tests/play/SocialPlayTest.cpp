@@ -117,9 +117,7 @@ TEST_F(SocialPlayTest, AloneJoinsTheVillagersTeam) {
     Use(*this, "加入队伍");
     Use(*this, "申请加入");
     WaitFor("TeamSidePanel/叶知秋");
-    Use(*this, "申请加入");
-    WaitFor(StringConfig::GetValue("E_Client_309"));
-    CloseWindow(*this, "TeamListView");
+    WaitUntilGone("TeamListView");
 
     GoTo(lin, *this, 1003);  // a map on another server
     Use(*this, "TeamSidePanel/lin(自己)");

@@ -8,6 +8,7 @@
 #include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/social/RoleNameLabel.h"
 #include "gameCore/social/team/CreateTeam.h"
+#include "gameCore/ui/CloseUnless.h"
 #include "gameCore/ui/GameView.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -56,7 +57,12 @@ COMPONENT(TeamListItem, ScrollItemsViewItem) {
 class TeamListView : public GameView {
     DECLARED(TeamListView);
 
-    void OnOpend() override { RequsetTeamListData(); }
+    void OnOpend() override {
+        // A team accepts the player while the list is open.
+        const auto hasNoTeam = [] { return Cache<RoleRegion>().playerTeamId() == 0; };
+        if (hasNoTeam()) CloseUnless(this, hasNoTeam);
+        RequsetTeamListData();
+    }
     void OnRefreshTeamListClicked() { RequsetTeamListData(); }
     void OnCreatTeamListClicked() {
         CreateTeam(this, [this] { Close(); });
