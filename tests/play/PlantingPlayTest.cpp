@@ -62,6 +62,7 @@ TEST_F(PlayTest, PlantsASeedAndLaysAFormationThatAnotherSees) {
     EXPECT_EQ(Cache<SpellMatrixRegion>().GetSpellMatrix(1)->byPkState, Constants::ERolePK_Justice);
     Click("前往");
     WaitUntil("the player is there", [&] { return glm::distance(WorldTest::Me().Position(), formation) < 2; });
+    ClickThrough(*this, "btnSpellMatrix");
     ClickThrough(*this, "拆除");
     EXPECT_FALSE(Sees("SpellMatrixView/聚灵阵") || Seen(other, kFormation));
     EXPECT_EQ(Inside([&] { return held(kPlate); }), plates);

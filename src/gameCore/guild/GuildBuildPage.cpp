@@ -6,6 +6,7 @@
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/guild/GuildPage.h"
+#include "gameCore/ui/GameView.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -33,6 +34,7 @@ class GuildBuildItem : public ScrollItemsViewItem {
         if (!player || GameScene::Current()->SceneMapId != build.mapID)
             return Tip::Show(StringConfig::GetValue("GuildBuildGoTip"));
         player->WalkToChosenPoint({build.location.x, 0, build.location.y});
+        Enclosing<GameView>()->Close();  // the window would cover the walking player
     }
 
     void OnClickBtnDismantle() { GuildMgr::RemoveGuildBuild(Item<GuildBuild>()->buildID); }

@@ -40,8 +40,10 @@ class SpellMatrixItem : public ScrollItemsViewItem {
     }
 
     void OnNavigationClicked() {
-        if (CPlayerEntity* player = GameScene::CurrentPlayer())
-            player->StartAutoNavigate(Data().dwMapId, {Data().fPosX, 0, Data().fPosZ});
+        CPlayerEntity* player = GameScene::CurrentPlayer();
+        if (!player) return;
+        player->StartAutoNavigate(Data().dwMapId, {Data().fPosX, 0, Data().fPosZ});
+        Enclosing<GameView>()->Close();  // the window would cover the walking player
     }
 
     void OnDismantleClicked() { NetManager::Send(dulm::C2S_RemoveZhenFa{.nId = Data().nId}); }
