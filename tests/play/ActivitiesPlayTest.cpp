@@ -88,8 +88,9 @@ TEST_F(ActivitiesPlayTest, FollowsTheTutorialReadsTheHelpAndSeesTheStory) {
     FinishLoading(*this);
     WaitUntilGone("HelpView");
 
-    Choose(*this, "[支] 修行须知");
-    Choose(*this, "完成任务");
+    Tap("NpcDialogView/btnClose");
+    Tap("RoleView/btnClose");
+    FollowUntil(*this, role, "修行须知", "完成任务");
     WaitFor("TutorialStoryDialog");
     FinishLoading(*this);
     EXPECT_TRUE(Sees("TutorialStoryDialog/pearlFalls"));

@@ -103,7 +103,7 @@ const Way kFatefulWays[] = {
     {kToSquare, "npc 3190", "views/查看悬赏榜", "?放弃", "QuestRewardView/仙门求才>揭榜", "交付"},
     {kToSquare, "npc 3190", "views/[支] 修行须知", "views/接受任务", "NpcDialogView/btnClose", "btnRole", "titleTab",
      "btnHelp"},
-    {"then", kToSquare, "npc 3190", "views/[支] 修行须知", "views/完成任务", "TutorialStoryDialog/下一页"},
+    {"then", kToSquare, "npc 3001", "views/[支] 修行须知", "views/完成任务", "TutorialStoryDialog/下一页"},
     {"/gm item 9000501", kToSquare, "npc 3002", "views/出售物品", "PurchaseView/玄铁护腕>出售"},
     {"/gm item 9001801", "playerHead/portrait", "equipTab", "treasure2", "ItemSelectView/青冥飞剑", "fabaoTab",
      "fabaoPage/设置"},
