@@ -155,14 +155,14 @@ TEST_F(PetsTest, PreviewedPointsStayUntilTheServersReply) {
 
 TEST_F(PetsTest, EachWashShowsTheMessageForItsLocksOnce) {
     const std::pair<std::array<uint8_t, 8>, std::string> cases[] = {
-        {{0, 0, 10, 0, 0, 0, 0, 10}, "双重锁定"}, {{0, 0, 0, 0, 0, 0, 0, 10}, "技能锁定"},
-        {{9, 0, 0, 0, 0, 0, 0, 10}, "技能锁定"},  {{10, 0, 0, 0, 0, 0, 10, 0}, "成长锁定"},
-        {{0, 0, 0, 10, 0, 0, 0, 0}, "资质锁定"},  {{9, 9, 9, 9, 9, 0, 9, 9}, ""}};
+        {{0, 0, 10, 0, 0, 0, 0, 10}, "双重圆满"}, {{0, 0, 0, 0, 0, 0, 0, 10}, "技能圆满"},
+        {{9, 0, 0, 0, 0, 0, 0, 10}, "技能圆满"},  {{10, 0, 0, 0, 0, 0, 10, 0}, "成长圆满"},
+        {{0, 0, 0, 10, 0, 0, 0, 0}, "资质圆满"},  {{9, 9, 9, 9, 9, 0, 9, 9}, ""}};
     OpenView("PetView");
     for (const auto& [locks, expected] : cases) {
         ReceiveWash(kPup, locks);
         EXPECT_TRUE(Sees("洗练结果"));
-        for (const char* tip : {"双重锁定", "技能锁定", "成长锁定", "资质锁定"})
+        for (const char* tip : {"双重圆满", "技能圆满", "成长圆满", "资质圆满"})
             EXPECT_EQ(Sees(tip), tip == expected) << tip;
     }
     ReceiveWash(kPup, cases[1].first);
