@@ -17,7 +17,9 @@ local HOME_POSTHOUSE = 1170000
 
 class("KethraHotFix.map.MapMgr").SendEenterFuben = function(mapId, kind)
     local player = GameScene.CurrentPlayer
-    if player then player:TryRequestPosthouseTeleport(0, HOME_POSTHOUSE) end
+    if not player then return end
+    player:TryRequestPosthouseTeleport(0, HOME_POSTHOUSE)
+    GameUI.Instance:CloseView("HunDunView") -- the map may stay the same, and the window would cover the player
 end
 
 -- Some buttons of the game need features that only a hot-fix module can provide. This module does not have them, and
