@@ -194,8 +194,6 @@ TEST_F(GuildPlayTest, ANewMemberOpensAllPagesAndHelpsTheGuild) {
     WaitUntil(
         "lin is at the build", [&] { return glm::distance(lin.position, site) < 1; }, 20);
     EXPECT_TRUE(StandsOnMap(GuildMgr::CJGMonsterID));
-    Key(KeyCode::Escape);
-    WaitUntilGone("GuildView");
     ClickThrough(*this, "btnGuild");
 
     ShowTab(*this, "概况");
@@ -275,7 +273,7 @@ TEST_F(GuildPlayTest, ALeaderRunsAGuildFromFoundingToDissolving) {
     ClickThrough(*this, "销毁所选");
     EXPECT_EQ(TextOf("guildWareNum"), "1/55");
     ClickThrough(*this, "自动销毁");
-    Click("GuildDestroyView/btnClosePanel");
+    Click("GuildDestroyView/btnClose");
     EXPECT_FALSE(Sees("销毁所选"));
 
     ShowTab(*this, "建筑");
