@@ -65,7 +65,7 @@ TEST_F(PetPlayTest, ABeastIsCaughtAndFightsBesideItsOwner) {
     Key(KeyCode::Tab);
     for (int i = 0; i < 3; ++i) strike();
     Key(KeyCode::F);
-    WaitFor("捕捉失败");
+    WaitFor("捕捉失败：气血须低于一半，并站在它身旁");
     for (int i = 0; i < 30 && beast.Get(Att::HP) * 2 > beast.Get(Att::MaxHP); ++i) strike();
     Key(KeyCode::F);
     WaitFor("LotteryRoleView");
@@ -256,7 +256,7 @@ TEST_F(PetPlayTest, PetsAreHatchedWashedCombinedAndReleased) {
     Confirm("btnWash");
     Tap("知道了");
     Confirm("btnWash");
-    EXPECT_TRUE(Sees("技能锁定"));
+    EXPECT_TRUE(Sees("技能圆满"));
     Tap("知道了");
     EXPECT_EQ(TextOf("washItemNum"), "10/2");
     server.Inside([&] { sandbox::Inventory::Of(leader).Take(kWashItem, 9); });
