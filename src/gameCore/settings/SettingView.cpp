@@ -56,8 +56,8 @@ void SettingView::OnCreate() {
     Bind(musicVolumeSetting, &Setting::musicEffectVolume, &Setting::ChangeMusicEffectVolume);
     Bind(audioVolumeSetting, &Setting::audioEffectVolume, &Setting::ChangeAudioEffectVolume);
 
-    if (desktopOnly) desktopOnly->SetActive(Platform::IsWindows());
-    if (mobileOnly) mobileOnly->SetActive(!Platform::IsWindows());
+    for (const auto& part : desktopOnly) part->SetActive(Platform::IsWindows());
+    for (const auto& part : mobileOnly) part->SetActive(Platform::IsMobile());
     if (!drop_res) return;
     ListResolutions();
     drop_res->onChange.Add(this, [this](int index) {

@@ -64,9 +64,9 @@ private:
     Ref<Dropdown> drop_res;
     /// The screen size for which `drop_res` was filled.
     Vec2 listedScreen{};
-    /// The rows of `drop_res` and of `resolutionLevel`. Both change the same setting, so each platform shows only one
-    /// of them.
-    Ref<Node> desktopOnly, mobileOnly;
+    /// Parts of the layout that only some platforms show, such as the row of `drop_res` or that of `resolutionLevel`,
+    /// which change the same setting.
+    std::vector<Ref<Node>> desktopOnly, mobileOnly;
 
     std::vector<std::function<void()>> fillers;
     /// True while the controls are being filled. A slider's change is not stored then, because a slider cannot hold

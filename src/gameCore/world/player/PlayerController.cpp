@@ -3,17 +3,20 @@
 #include <utility>
 
 #include "engine/scene/Declare.h"
+#include "engine/system/Platform.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Joystick.h"
 #include "engine/ui/PointerRouter.h"
+#include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/world/player/PlayerMoveJoyStick.h"
 #include "gameCore/world/player/hud/SkillPanel.h"
 #include "gameCore/world/player/hud/SpellBar.h"
 
 namespace tyrsk {
 
 COMPONENT(PlayerController, Component) {
-    OPTIONAL(moveJoyStick, skillsPanel, spellBar);
+    OPTIONAL(moveJoyStick, touchArea, skillsPanel, spellBar);
 }
 
 PlayerController* PlayerController::Current() {
@@ -64,8 +67,14 @@ void PlayerController::ForgetCastSkill() {
     if (Current()) Current()->SetCastSkill(nullptr, SkillCastParam::Empty);
 }
 
+void PlayerController::OnStart() {
+    if (touchArea) touchArea->SetActive(Platform::IsMobile());
+}
+
 void PlayerController::OnLateUpdate() {
     if (skillsPanel) skillsPanel->OnUpdated();
+    const bool floats = PlayerSetting::Instance().enableFloatingPlayerMoveJoyStick;
+    if (touchArea && touchArea->Floating() != floats) touchArea->SetFloating(floats);
 }
 
 }  // namespace tyrsk

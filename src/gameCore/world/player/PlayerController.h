@@ -14,6 +14,7 @@ class Joystick;
 
 namespace tyrsk {
 
+class PlayerMoveJoyStick;
 class SkillPanel;
 class SpellBar;
 
@@ -44,10 +45,13 @@ public:
 
     // Each of these may be empty.
     Ref<Joystick> moveJoyStick;
+    /// The area around the joystick. Only touch screens have it, because it keeps clicks from the ground.
+    Ref<PlayerMoveJoyStick> touchArea;
     Ref<SkillPanel> skillsPanel;
     Ref<SpellBar> spellBar;
 
 private:
+    void OnStart() override;
     void OnLateUpdate() override;
 
     const config::SkillTmpl* castSkill = nullptr;

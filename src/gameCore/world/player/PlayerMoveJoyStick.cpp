@@ -5,6 +5,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Node.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Joystick.h"
 
 namespace tyrsk {
 
@@ -19,18 +20,33 @@ void PlayerMoveJoyStick::SetFloating(bool v) {
 }
 
 void PlayerMoveJoyStick::OnPointerDown(const PointerEvent& event) {
-    if (!floating) return OnDrag(event);
-    joyStick->GetNode()->SetLocalPosition(Vec3(GetBox()->ScreenToLocal(event.position), 0));
-    joyStick->SetActive(true);
+    if (pressId != 0) return;
+    pressId = event.pressId;
+    if (floating) {
+        joyStick->GetNode()->SetLocalPosition(Vec3(joyStick->ParentBox()->ScreenToLocal(event.position), 0));
+        joyStick->SetActive(true);
+    }
+    if (Joystick* stick = Stick()) stick->OnPointerDown(event);
+    if (!floating) OnDrag(event);
 }
 
 void PlayerMoveJoyStick::OnDrag(const PointerEvent& event) {
-    SetRockerPosition(GetBox()->ScreenToLocal(event.position) - Vec2(joyStick->GetNode()->LocalPosition()));
+    if (event.pressId != pressId) return;
+    if (Joystick* stick = Stick()) stick->OnDrag(event);
+    SetRockerPosition(joyStick->ParentBox()->ScreenToLocal(event.position) -
+                      Vec2(joyStick->GetNode()->LocalPosition()));
 }
 
-void PlayerMoveJoyStick::OnPointerUp(const PointerEvent&) {
+void PlayerMoveJoyStick::OnPointerUp(const PointerEvent& event) {
+    if (event.pressId != pressId) return;
+    pressId = 0;
+    if (Joystick* stick = Stick()) stick->OnPointerUp(event);
     SetRockerPosition({0, 0});
     if (floating) joyStick->SetAnchoredPosition({0, 0});
+}
+
+Joystick* PlayerMoveJoyStick::Stick() const {
+    return joyStick->GetNode()->Get<Joystick>();
 }
 
 void PlayerMoveJoyStick::SetRockerPosition(Vec2 p) {

@@ -3,10 +3,14 @@
 #include "engine/ui/PointerEvents.h"
 #include "gameBase/UIKit/TouchIntercept.h"
 
+namespace engine {
+class Joystick;
+}
+
 namespace tyrsk {
 
-/// Shows a stick in a touch area. Its rocker turns toward the finger. A floating stick jumps to the point of each new
-/// touch. This stick does not move the unit: PlayerController's joystick does.
+/// An area in which a finger moves a joystick without touching it. A floating stick jumps to the point of each new
+/// touch. The stick's rocker turns toward the finger.
 class PlayerMoveJoyStick : public TouchIntercept, public PressHandler, public DragHandler {
 public:
     /// The length is 1, or 0 when the stick points nowhere.
@@ -21,10 +25,11 @@ public:
     void HideRocker();
 
     void OnPointerDown(const PointerEvent& event) override;
+    bool DragsAtOnce() const override { return true; }
     void OnDrag(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
 
-    /// A child of this node.
+    /// If this node is a Joystick, it also gets the touches.
     Ref<Box> joyStick;
     Ref<Box> rocker;
     float areaSize = 100;
@@ -33,7 +38,9 @@ private:
     DECLARED(PlayerMoveJoyStick);
 
     void OnStart() override { HideRocker(); }
+    Joystick* Stick() const;
 
+    int pressId = 0;  // of the finger that holds the stick
     bool floating = true;
     Vec2 rockerDirection{};
     bool rockerInArea = false;

@@ -1,5 +1,8 @@
 #include "gameCore/world/player/PlayerMoveJoyStick.h"
 
+#include "engine/system/Platform.h"
+#include "gameCore/data/settings/PlayerSetting.h"
+#include "gameCore/world/player/PlayerController.h"
 #include "support/game/GameTest.h"
 
 namespace tyrsk {
@@ -29,6 +32,41 @@ TEST_F(PlayerMoveJoyStickTest, AFloatingStickMovesToTheTouchAndAFixedStickPoints
     EXPECT_EQ(stick.RockerDircetion(), Vec2(1, 0));
     EXPECT_FALSE(stick.RockerInArea());
     EXPECT_TRUE(Sees("rocker"));
+}
+
+using TouchAreaTest = support::AppTest;
+
+TEST_F(TouchAreaTest, OnATouchScreenTheStickComesToTheFingerUnlessThePlayerFixesIt) {
+    Platform::Instance().kind = PlatformKind::Android;
+    StartGameUI();
+    Step();
+    const Vec2 place = PointOf("stick"), touch = place + Vec2(100, 90);
+    const auto direction = [] {
+        bool jog = false;
+        return PlayerController::Current()->GetControlMoveDirection2D(jog);
+    };
+
+    Press(touch);
+    EXPECT_EQ(PointOf("stick"), touch);
+    EXPECT_EQ(direction(), CDirection::None);
+    MoveTo(touch + Vec2(0, 60));
+    EXPECT_EQ(direction(), CDirection::Up);
+    Release();
+    EXPECT_EQ(PointOf("stick"), place);
+    EXPECT_EQ(direction(), CDirection::None);
+
+    PlayerSetting::Instance().ChangeEnableFloatingPlayerMoveJoyStick(false);
+    Step();
+    Press(place + Vec2(100, 0));
+    EXPECT_EQ(PointOf("stick"), place);
+    EXPECT_EQ(direction(), CDirection::Right);
+}
+
+TEST_F(TouchAreaTest, AMouseCanClickTheGroundBesideTheStick) {
+    StartGameUI("gameui_pc");
+    Step();
+    EXPECT_TRUE(Sees("stick"));
+    EXPECT_FALSE(Sees("touchArea"));
 }
 
 }  // namespace
