@@ -11,6 +11,19 @@ function Main.OnNetDispatch(packet)
     return false
 end
 
+-- 自动回收 (recycle automatically): as soon as the bag gets an item of a class that the player has chosen, recycles all such
+-- items.
+local BAG = 1
+
+local function RecycleAfterGain(container, itemId, templateId, count)
+    local settings = PlayerSetting.Instance
+    if container ~= BAG or count == 0 or not settings.enabledAutoRecycle then return end
+    if settings:ExistRecycleType(ItemTmpl.Find(templateId).recovery) then DataCache.Instance:RecycleItems() end
+end
+
+Main.OnItemNewAdded = RecycleAfterGain
+Main.OnItemNumChanged = RecycleAfterGain
+
 -- Handles the button that enters the pocket world. The server decides whether this is the home of the player or of the
 -- team leader.
 local HOME_POSTHOUSE = 1170000

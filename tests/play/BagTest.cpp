@@ -10,6 +10,7 @@
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/loot/GameLootItem.h"
 #include "gameCore/world/scene/loot/GameLootList.h"
+#include "gameProtocal/tyrsk/equip/Equip.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
 #include "sandbox/world/Map.h"
@@ -166,6 +167,25 @@ TEST_F(BagPlayTest, SellsDecomposesDropsAndPicksUp) {
     Input::FeedPointerDown(place, MouseButton::Right);
     Input::FeedPointerUp(place, MouseButton::Right);
     WaitForCount(kPill, 20);
+}
+
+TEST_F(BagPlayTest, AutomaticRecyclingBreaksDownTheChosenEquipmentAtTheNextGain) {
+    Click("BagView/btnClose");
+    GameUI::Instance()->OpenView("RecycleSettingView");
+    FinishLoading(*this);
+    Click("白色装备");
+    Click("自动回收");
+    const auto gain = [&](int32_t tmplId) { server.Inside([&] { sandbox::Inventory::Of(role).Give(tmplId); }); };
+    gain(kSteelSword);
+    WaitForCount(kSteelSword, 1);
+    EXPECT_GT(Cache<ItemRegion>().GetTotalItemNumByTmplId(EICT_Bag, kBracer), 0);
+
+    gain(kWoodSword);
+    WaitForCount(kWoodSword, 0);
+    WaitForCount(kBracer, 0);
+    Advance(2);
+    EXPECT_EQ(server.Received<equip::NET_SIC_Decompose_begin>().size(), 1u) << "the material must not start it again";
+    WaitForCount(kSteelSword, 1);
 }
 
 }  // namespace
