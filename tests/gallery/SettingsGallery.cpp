@@ -20,7 +20,8 @@ GALLERY_WITH(HudTest, SettingPages) {
 }
 
 GALLERY_WITH(HudTest, GMPanel) {
-    LoginDataCache::Instance().SetLoginedData({.userId = GAMECFG::Instance().GMAccountList.at(0)});
+    GAMECFG::Instance().GMAccountList = {"gm"};
+    LoginDataCache::Instance().SetLoginedData({.userId = "gm"});
     Show("<Box><GMPanel/></Box>")->FindInChildren<GMCommand>(Inactive::Include)->Show(true);
     for (const auto& [tab, name] : {std::pair{"地图", "maps"}, {"更多", "more"}}) {
         Click(tab);

@@ -20,6 +20,8 @@ Sources Below(const std::vector<SourceFile>& files, std::string_view folder) {
     return below;
 }
 
+constexpr char kSandboxFolder[] = "tables/sandbox";
+
 std::string SetFolder(size_t set) {
     return Format("tables/set{0}", set);
 }
@@ -87,6 +89,7 @@ bool IsConfigSource(const SourceFile& file) {
 
 std::vector<ConfigSet> BuildConfigSets(const std::vector<SourceFile>& files, size_t count, Faults& faults) {
     Sources common = Below(files, "tables");
+    std::erase_if(common, [](const SourceFile* file) { return file->IsBelow(kSandboxFolder); });
     for (size_t i = 1; i < count; ++i) {
         std::erase_if(common, [&](const SourceFile* file) { return file->IsBelow(SetFolder(i)); });
     }
@@ -99,6 +102,15 @@ std::vector<ConfigSet> BuildConfigSets(const std::vector<SourceFile>& files, siz
     std::vector<ConfigSet> sets(count, first);
     for (size_t i = 1; i < count; ++i) AddTables(Below(files, SetFolder(i)), SetFolder(i), sets[i], faults);
     return sets;
+}
+
+ConfigSet ForSandbox(ConfigSet set, const std::vector<SourceFile>& files, Faults& faults) {
+    for (const SourceFile* file : Below(files, kSandboxFolder)) {
+        std::string& table = set[file->path.substr(sizeof kSandboxFolder)];
+        const SourceFile published{.path = file->path, .text = table};
+        faults.Catch([&] { table = MergeJson({&published, file}); });
+    }
+    return set;
 }
 
 }  // namespace pack

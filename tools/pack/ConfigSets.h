@@ -22,5 +22,7 @@ bool IsConfigSource(const SourceFile& file);
 
 /// Merges the tables, the texts and the hot-fix code into `count` sets.
 std::vector<ConfigSet> BuildConfigSets(const std::vector<SourceFile>& files, size_t count, Faults& faults);
+/// Returns the set with the values that only the sandbox's clients get.
+ConfigSet ForSandbox(ConfigSet set, const std::vector<SourceFile>& files, Faults& faults);
 
 }  // namespace pack

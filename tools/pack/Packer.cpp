@@ -80,6 +80,8 @@ public:
         if (IsUpToDate()) return {};
 
         const std::vector<ConfigSet> sets = BuildConfigSets(files, setNames.size(), faults);
+        std::vector<ConfigSet> sandboxSets;
+        for (const ConfigSet& set : sets) sandboxSets.push_back(ForSandbox(set, files, faults));
         for (const SourceFile& file : files) {
             if (!IsConfigSource(file)) faults.Catch([&] { AddAssets(file); });
         }
@@ -92,6 +94,8 @@ public:
         Files::Remove(StampPath());
         WriteArchives(built);
         WriteConfigs(sets);
+        WritePacks(kServerFolder, sets);
+        WritePacks(kSandboxFolder, sandboxSets);
         Finish();
         return {.madeCount = cache.MadeCount(), .writtenCount = output.WrittenCount()};
     }
@@ -164,14 +168,18 @@ private:
     }
 
     void WriteConfigs(const std::vector<ConfigSet>& sets) {
-        for (size_t i = 0; i < sets.size(); ++i) {
-            const Bytes pack = SignedPack(sets[i]);
-            output.Put(versionFolder + setNames[i] + ".bin", pack);
-            output.Put(versionFolder + setNames[i] + ".md5", AsBytes(Crypto::Md5Hex(pack)));
-        }
         for (const auto& [name, text] : sets.front())
             output.Put(Format("{0}/{1}", kConfigsFolder, name), AsBytes(text));
         output.Put(kPublicKeyFile, AsBytes(publicKey));
+    }
+
+    void WritePacks(const char* folder, const std::vector<ConfigSet>& sets) {
+        for (size_t i = 0; i < sets.size(); ++i) {
+            const Bytes pack = SignedPack(sets[i]);
+            const std::string path = Format("{0}/{1}{2}", folder, version, setNames[i]);
+            output.Put(path + ".bin", pack);
+            output.Put(path + ".md5", AsBytes(Crypto::Md5Hex(pack)));
+        }
     }
 
     Bytes SignedPack(const ConfigSet& set) {
@@ -189,7 +197,8 @@ private:
     void Finish() {
         // Cleans only this version's part of the server folder, because clients of other versions still need the rest.
         output.RemoveOthersBelow(versionFolder);
-        for (const char* folder : {kPackageFolder, kMinimalFolder, kConfigsFolder}) output.RemoveOthersBelow(folder);
+        for (const char* folder : {kSandboxFolder, kPackageFolder, kMinimalFolder, kConfigsFolder})
+            output.RemoveOthersBelow(folder);
         cache.RemoveUnused();
         std::string stamp = inputs.Hex();
         for (const std::string& path : output.Paths()) stamp += "\n" + path;
@@ -202,8 +211,8 @@ private:
     const Bytes privateKey;
     const std::string publicKey;
     const std::vector<std::string> setNames = tyrsk::AppConfig().Md5Names;
-    const std::string versionFolder =
-        Format("{0}/{1}/{2}", kServerFolder, tyrsk::GameVersion::loginAppName, tyrsk::GameVersion::engineVersion);
+    const std::string version = Format("{0}/{1}", tyrsk::GameVersion::loginAppName, tyrsk::GameVersion::engineVersion);
+    const std::string versionFolder = Format("{0}/{1}", kServerFolder, version);
     Fingerprint inputs;
     BuildCache cache;
     Faults faults;

@@ -7,6 +7,7 @@ namespace pack {
 
 // The contents of the output folder. See docs/content.md.
 inline constexpr char kServerFolder[] = "server";    ///< the root of the update server
+inline constexpr char kSandboxFolder[] = "sandbox";  ///< files that the sandbox serves in place of the server's
 inline constexpr char kPackageFolder[] = "package";  ///< a Platform::assetFolder with all archives
 inline constexpr char kMinimalFolder[] = "minimal";  ///< a Platform::assetFolder with only the built-in resources
 inline constexpr char kConfigsFolder[] = "configs";  ///< the first configuration set, for ConfigsPath and HotFixPath

@@ -26,8 +26,7 @@ constexpr auto kUpdateInterval = std::chrono::milliseconds(10);
 
 class Servers {
 public:
-    Servers(const std::string& contentFolder, const std::string& clientConfigFile)
-        : web(game, contentFolder + "/server") {
+    Servers(const std::string& contentFolder, const std::string& clientConfigFile) : web(game, contentFolder) {
         game.LoadContent(contentFolder);
         Files::WriteAllText(clientConfigFile, web.ClientConfig());
         std::fprintf(stderr, "sandbox: serving at %s\n", web.Url().c_str());

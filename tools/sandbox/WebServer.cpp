@@ -59,14 +59,14 @@ public:
         WebFault fault;
     };
 
-    explicit Impl(std::string root) {
+    explicit Impl(std::string content) {
         http.new_task_queue = [] { return new httplib::ThreadPool(kThreadCount); };
         http.set_payload_max_length(kMaxRequestBytes);
         http.set_tcp_nodelay(true);
         http.set_keep_alive_max_count(1);          // idle connections would occupy threads and delay the shutdown
         http.set_socket_options([](socket_t) {});  // by default, other servers could use the same port
-        http.Get(".*", [this, root](const httplib::Request& request, httplib::Response& response) {
-            Respond(request.path, response, kNotFound, [&] { return FindFile(root, request.path); });
+        http.Get(".*", [this, content](const httplib::Request& request, httplib::Response& response) {
+            Respond(request.path, response, kNotFound, [&] { return FindFile(content, request.path); });
         });
         http.Put(kAccountPath, [this](const httplib::Request& request, httplib::Response& response) {
             Respond(request.path, response, kBadRequest, [&] { return AwaitReply(request.body); });
@@ -99,12 +99,13 @@ public:
     bool stopping = false;
 
 private:
-    std::optional<std::string> FindFile(const std::string& root, const std::string& path) {
+    std::optional<std::string> FindFile(const std::string& content, const std::string& path) {
         const std::lock_guard lock(mutex);
-        for (const auto& [pathEnd, content] : offered) {
-            if (path.ends_with(pathEnd)) return content;
+        for (const auto& [pathEnd, file] : offered) {
+            if (path.ends_with(pathEnd)) return file;
         }
-        return ReadFile(root, path);
+        auto own = ReadFile(content + "/sandbox", path);
+        return own ? own : ReadFile(content + "/server", path);
     }
 
     std::optional<std::string> AwaitReply(std::string body) {
@@ -164,8 +165,8 @@ private:
     std::thread thread;
 };
 
-WebServer::WebServer(Sandbox& sandbox, std::string root)
-    : sandbox(sandbox), impl(std::make_unique<Impl>(std::move(root))) {}
+WebServer::WebServer(Sandbox& sandbox, std::string content)
+    : sandbox(sandbox), impl(std::make_unique<Impl>(std::move(content))) {}
 
 WebServer::~WebServer() = default;
 

@@ -50,8 +50,9 @@ class WebServer {
 public:
     static constexpr char kAccountPath[] = "/account";
 
-    /// Serves the files below `root`, the packer's "server" folder.
-    WebServer(Sandbox& sandbox, std::string root);
+    /// `content` is the packer's output folder. Serves the files below its folders "sandbox" and "server". If both have
+    /// a file, serves the one in "sandbox".
+    WebServer(Sandbox& sandbox, std::string content);
     ~WebServer();
 
     /// Answers the account requests that have arrived.

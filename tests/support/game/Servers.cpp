@@ -7,7 +7,6 @@
 #include "Zevrin.CoreModule/Random.h"
 #include "engine/scene/Engine.h"
 #include "engine/system/Http.h"
-#include "pack/Packer.h"
 #include "support/core/TestPaths.h"
 #include "support/game/Client.h"
 
@@ -32,7 +31,7 @@ TimeSpan TimeOfFrames(int64_t frames) {
 
 }  // namespace
 
-Servers::Servers() : web(server, BuildPath("content/") + pack::kServerFolder) {
+Servers::Servers() : web(server, BuildPath("content")) {
     server.recording = true;
     server.delay = kDistance;
     server.LoadContent(BuildPath("content"));

@@ -165,6 +165,7 @@ TEST_F(PackerTest, ConfigurationPacksAreMergedAndSigned) {
     content.Write("tables/ItemTmpl/b.json", R"({"data": [{"id": 2, "x": [1.5, true, null]}], "more": {}})");
     content.Write("tables/GAMECFG.json", R"({"a": 1})");
     content.Write("tables/set2/GAMECFG.json", R"({"a": 2})");
+    content.Write("tables/sandbox/GAMECFG.json", R"({"b": [3]})");
     content.Write("texts/a.txt", "# note: not a key\nOK:好");
     content.Write("texts/b/c.txt", "Time:1:30\r\n");
     content.Write("hotfix/Main.lua", "local a = 1 -- no line end");
@@ -173,10 +174,11 @@ TEST_F(PackerTest, ConfigurationPacksAreMergedAndSigned) {
 
     const std::string key = Files::ReadAllText(content.Output(kPublicKeyFile));
     EXPECT_THAT(Resources::Load<TextAsset>("appConfig-win")->text, HasSubstr("\"UpdateSignPublicKey\":\"" + key));
-    const auto open = [&](const std::string& set) {
-        const std::vector<uint8_t> bytes = Files::ReadAllBytes(Served(set + ".bin"));
+    const auto open = [&](const std::string& set, const char* folder = kServerFolder) {
+        const std::string path = content.Output(folder) + "/dulm2/1.2.1/" + set;
+        const std::vector<uint8_t> bytes = Files::ReadAllBytes(path + ".bin");
         EXPECT_TRUE(Crypto::OpenSigned(key, bytes));
-        EXPECT_EQ(Files::ReadAllText(Served(set + ".md5")), Crypto::Md5Hex(bytes));
+        EXPECT_EQ(Files::ReadAllText(path + ".md5"), Crypto::Md5Hex(bytes));
         return tyrsk::ConfigFileUnpack(bytes);
     };
     const tyrsk::ConfigFileUnpack first = open("config.md5");
@@ -185,6 +187,7 @@ TEST_F(PackerTest, ConfigurationPacksAreMergedAndSigned) {
               R"({"data":[{"id":1,"name":"\"丹\""},{"id":2,"x":[1.5,true,null]}],"more":{}})");
     EXPECT_EQ(first.TryGetFileText("GAMECFG.json"), R"({"a":1})");
     EXPECT_EQ(third.TryGetFileText("GAMECFG.json"), R"({"a":2})");
+    EXPECT_EQ(open("config2.md5", kSandboxFolder).TryGetFileText("GAMECFG.json"), R"({"a":2,"b":[3]})");
     EXPECT_EQ(first.TryGetFileText("textConfig.txt"), "OK:好\nTime:1:30\n");
     EXPECT_EQ(first.TryGetFileText("KethraHotFix.dll"), "do local a = 1 -- no line end\nend\n");
     EXPECT_EQ(Resources::Load<TextAsset>("configs/GAMECFG")->text, R"({"a":1})");
