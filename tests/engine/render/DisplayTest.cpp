@@ -11,6 +11,7 @@
 #include "engine/render/WindowInput.h"
 #include "engine/scene/Engine.h"
 #include "engine/scene/Time.h"
+#include "engine/system/Graphics.h"
 
 namespace engine {
 namespace {
@@ -28,7 +29,7 @@ void ShowSprite(const Bitmap& picture) {
 }
 
 void OpenUnseenWindow() {
-    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, Graphics::kOffscreenVideo, SDL_HINT_OVERRIDE);
     Display::Instance().OpenWindow({.title = "test", .vsync = false});
 }
 
@@ -87,7 +88,8 @@ TEST(DisplayTest, AnUnfinishedCompositionDoesNotReachTheNextField) {
     Send({.text = {.type = SDL_TEXTINPUT, .text = "half"}});
     Display::Instance().PumpEvents();
     Engine::Instance().Step(0.01f);
-    EXPECT_TRUE(Input::Events().empty());
+    // The system may also report where the mouse is.
+    EXPECT_TRUE(std::ranges::all_of(Input::Events(), &std::string::empty, &InputEvent::text));
     EXPECT_TRUE(SDL_IsTextInputActive());
 }
 
