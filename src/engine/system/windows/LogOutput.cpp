@@ -8,6 +8,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <mutex>
+#include <utility>
 
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Paths.h"
@@ -27,16 +28,17 @@ constexpr int kMaxFrames = 48;
 
 std::mutex mutex;
 std::string name;  ///< the path without ".log"
+int logFile = -1;
 
-/// Sends the standard error stream to the file. Libraries and the C++ runtime write their last words there, too.
-/// Returns false if another client writes to this file.
+/// Writes to this file from now on. Also sends the standard error stream there, because libraries and the C++ runtime
+/// write their last words to it. Returns false if another client writes to this file.
 bool Redirect(const std::string& path) {
     const HANDLE handle = CreateFileW(ToNative(path).c_str(), FILE_APPEND_DATA | SYNCHRONIZE,
                                       FILE_SHARE_READ | FILE_SHARE_DELETE, nullptr, OPEN_ALWAYS, 0, nullptr);
     if (handle == INVALID_HANDLE_VALUE) return false;
-    const int file = _open_osfhandle(intptr_t(handle), _O_APPEND | _O_BINARY);
-    _dup2(file, _fileno(stderr));
-    _close(file);
+    const int previous = std::exchange(logFile, _open_osfhandle(intptr_t(handle), _O_APPEND | _O_BINARY));
+    if (previous >= 0) _close(previous);
+    if (_fileno(stderr) >= 0) _dup2(logFile, _fileno(stderr));
     return true;
 }
 
@@ -44,7 +46,7 @@ void Write(std::string_view line) {
     SYSTEMTIME now;
     GetLocalTime(&now);
     const std::string text = Format("{0:D2}:{1:D2}:{2:D2} {3}\r\n", now.wHour, now.wMinute, now.wSecond, line);
-    _write(_fileno(stderr), text.data(), unsigned(text.size()));
+    _write(logFile, text.data(), unsigned(text.size()));
 }
 
 void WriteCrash(const std::string& reason, CONTEXT context) {
@@ -79,7 +81,8 @@ void OnAbort(int) {
 
 void LogOutput::Open(const std::string& folder) {
     Files::CreateFolder(folder);
-    std::freopen("NUL", "w", stderr);  // gives the stream a file number, which a program without a terminal lacks
+    // Gives the stream a file number, which a program without a terminal lacks. Wine cannot do this.
+    std::freopen("NUL", "w", stderr);
     for (int client = 1; client <= kMaxClients; ++client) {
         name = folder + (client == 1 ? "/tyrsk" : Format("/tyrsk-{0}", client));
         if (Redirect(Path())) break;
@@ -97,7 +100,7 @@ std::string LogOutput::Path() {
 
 void LogOutput::WriteLine(std::string_view line) {
     const std::lock_guard lock(mutex);
-    if (_filelengthi64(_fileno(stderr)) > kMaxBytes) {
+    if (_filelengthi64(logFile) > kMaxBytes) {
         MoveFileExW(ToNative(Path()).c_str(), ToNative(name + ".old.log").c_str(), MOVEFILE_REPLACE_EXISTING);
         Redirect(Path());
     }
