@@ -85,3 +85,10 @@ build() {
     [ -t 1 ] && output= || output=--quiet
     ninja -C "build/$preset" $output -k 4 -j "$(nproc)" "$@"
 }
+
+# is_serving FILE: checks whether the servers run to which this appConfig.json leads.
+is_serving() {
+    local port
+    port=$(grep -oP '127\.0\.0\.1:\K[0-9]+' "$1" | head -1)
+    (: <"/dev/tcp/127.0.0.1/$port") 2>/dev/null
+}
