@@ -20,7 +20,7 @@ Sources Below(const std::vector<SourceFile>& files, std::string_view folder) {
     return below;
 }
 
-constexpr char kSandboxFolder[] = "tables/sandbox";
+constexpr char kSandboxTables[] = "tables/sandbox";
 
 std::string SetFolder(size_t set) {
     return Format("tables/set{0}", set);
@@ -89,7 +89,7 @@ bool IsConfigSource(const SourceFile& file) {
 
 std::vector<ConfigSet> BuildConfigSets(const std::vector<SourceFile>& files, size_t count, Faults& faults) {
     Sources common = Below(files, "tables");
-    std::erase_if(common, [](const SourceFile* file) { return file->IsBelow(kSandboxFolder); });
+    std::erase_if(common, [](const SourceFile* file) { return file->IsBelow(kSandboxTables); });
     for (size_t i = 1; i < count; ++i) {
         std::erase_if(common, [&](const SourceFile* file) { return file->IsBelow(SetFolder(i)); });
     }
@@ -105,8 +105,8 @@ std::vector<ConfigSet> BuildConfigSets(const std::vector<SourceFile>& files, siz
 }
 
 ConfigSet ForSandbox(ConfigSet set, const std::vector<SourceFile>& files, Faults& faults) {
-    for (const SourceFile* file : Below(files, kSandboxFolder)) {
-        std::string& table = set[file->path.substr(sizeof kSandboxFolder)];
+    for (const SourceFile* file : Below(files, kSandboxTables)) {
+        std::string& table = set[file->path.substr(sizeof kSandboxTables)];
         const SourceFile published{.path = file->path, .text = table};
         faults.Catch([&] { table = MergeJson({&published, file}); });
     }
