@@ -38,9 +38,15 @@ constexpr int32_t kOwnRole = -1;
 constexpr float kDigReach = 2;
 constexpr float kBlinkRadius = 8;
 
-/// Reads the items and counts in a pack from the form "id,count|id,count".
+bool IsPack(const config::ItemTmpl& tmpl) {
+    return tmpl.special_function == kUnpack || tmpl.special_function == ITEM_FUNC_VerifyBox ||
+           tmpl.special_function == ITEM_FUNC_TreasureMap;
+}
+
+/// Reads the items and counts in a pack from the form "id,count|id,count". Other items have no contents.
 std::vector<std::pair<int32_t, int32_t>> ContentsOf(const config::ItemTmpl& tmpl) {
     std::vector<std::pair<int32_t, int32_t>> contents;
+    if (!IsPack(tmpl)) return contents;
     std::istringstream text(tmpl.special_function_value_3);
     char separator;
     for (int32_t id, count; text >> id >> separator >> count; text >> separator) contents.emplace_back(id, count);
@@ -81,15 +87,13 @@ int32_t UsefulPieces(Role& user, const config::ItemTmpl& tmpl, int32_t count) {
     const auto upTo = [count](int64_t room, int32_t each) {
         return int32_t(std::clamp<int64_t>((room + each - 1) / std::max(each, 1), 0, count));
     };
+    if (IsPack(tmpl)) return count;
     const Att gauge{tmpl.special_function_value_1};
     switch (tmpl.special_function) {
         case kRestore: return upTo(user.Get(MaximumOf(gauge)) - user.Get(gauge), tmpl.special_function_value_2);
         case kFeedPet:
         case ITEM_FUNC_EXP: return upTo(RoomForExp(user), tmpl.special_function_value_1);
         case ITEM_FUNC_Recipe: return std::ranges::count(Home::Of(user).formulas, tmpl.special_function_value_1) == 0;
-        case kUnpack:
-        case ITEM_FUNC_VerifyBox:
-        case ITEM_FUNC_TreasureMap: return count;
         default: return 1;
     }
 }
@@ -127,9 +131,7 @@ void Apply(Role& user, const config::ItemTmpl& tmpl, int32_t count) {
             Map& map = *World::Instance().FindMap(tmpl.special_function_value_1);
             return Travel(leader, map, map.birth);
         }
-        case kUnpack:
-        case ITEM_FUNC_VerifyBox:
-        case ITEM_FUNC_TreasureMap:
+        default:
             for (const auto& [id, each] : ContentsOf(tmpl)) Inventory::Of(user).Give(id, each * count);
     }
 }
