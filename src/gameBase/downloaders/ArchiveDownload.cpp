@@ -1,9 +1,11 @@
 #include "gameBase/downloaders/ArchiveDownload.h"
 
 #include <chrono>
+#include <unordered_set>
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Runtime.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/assets/ArchiveRequests.h"
 #include "engine/system/Crypto.h"
@@ -12,6 +14,10 @@
 
 namespace tyrsk {
 namespace {
+
+struct Downloads : Singleton<Downloads> {
+    std::unordered_set<const ArchiveDownload*> all;
+};
 
 int64_t MaxBytes(const std::string& fileName) {
     const int32_t listed = ABFileSetting::Instance().TryGetFileSize(fileName);
@@ -37,7 +43,18 @@ ArchiveDownload::ArchiveDownload(const std::string& urlRoot, const std::string& 
       url(urlRoot + "/" + fileName),
       target(Files::Resolve(saveDir + "/" + fileName)),
       temporary(target + ".tmp") {
+    Downloads::Instance().all.insert(this);
     TryStart();
+}
+
+ArchiveDownload::~ArchiveDownload() {
+    if (Downloads* downloads = Downloads::TryInstance()) downloads->all.erase(this);
+}
+
+void ArchiveDownload::AwaitVerifications() {
+    for (const ArchiveDownload* download : Downloads::Instance().all) {
+        if (download->verification.valid()) download->verification.wait();
+    }
 }
 
 bool ArchiveDownload::TryStart() {

@@ -18,6 +18,7 @@ class ArchiveDownload {
 public:
     /// `fileName` is an MD5 from the manifest.
     ArchiveDownload(const std::string& urlRoot, const std::string& saveDir, std::string fileName);
+    ~ArchiveDownload();
 
     /// Called once a frame until the result is not InProgress. After Success, the file exists under its final name.
     HttpResult Poll();
@@ -27,6 +28,10 @@ public:
     const std::string& ErrorText() const { return request->ErrorText(); }
     int64_t DownloadedBytes() const { return request ? request->DownloadedBytes() : 0; }
     float Progress() const { return request ? request->Progress() : 0; }
+
+    /// Waits until the other threads have verified all files that this client has received. A test with a stepped clock
+    /// calls this before each frame, so that its frames do not depend on the speed of the disk.
+    static void AwaitVerifications();
 
 private:
     /// Returns false when the file already exists, or while another client downloads it.

@@ -7,6 +7,7 @@
 #include "Zevrin.CoreModule/Random.h"
 #include "engine/scene/Engine.h"
 #include "engine/system/Http.h"
+#include "gameBase/downloaders/ArchiveDownload.h"
 #include "support/core/TestPaths.h"
 #include "support/game/Client.h"
 
@@ -71,6 +72,7 @@ void Servers::WaitForBytesInFlight() {
                 http.WaitForActivity(1);
             }
             for (; IsNewsUnderWay(); serve()) std::this_thread::sleep_for(50us);
+            tyrsk::ArchiveDownload::AwaitVerifications();
         });
     }
 }
