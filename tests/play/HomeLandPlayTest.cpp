@@ -185,7 +185,7 @@ TEST_F(PlayTest, AloneVisitsTheHomeOfAVillager) {
     EnterGame(*this);
     for (const char* step : {"btnTeam", "申请加入"}) ClickThrough(*this, WaitFor(step));
     WaitFor("TeamSidePanel/顾长歌");
-    ClickThrough(*this, "TeamListView/btnClose");
+    WaitUntilGone("TeamListView");
     ChooseLayout(*this, "众星拱月");
     Click("btnEnter");
     WaitForMap(*this, HomeLandTest::kHome);
