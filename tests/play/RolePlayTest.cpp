@@ -117,8 +117,8 @@ TEST_F(RolePlayTest, AMethodIsActivatedLearntCultivatedAndForgotten) {
     Click("cultivation");
     ClickThrough(*this, "潜心修炼");
     ClickThrough(*this, "学习");
-    EXPECT_EQ(TextOf("gain"), "+ 2");
-    WaitFor("长春功(修炼中一层 3%)", 11);
+    EXPECT_EQ(TextOf("gain"), "+ 6");
+    WaitFor("长春功(修炼中一层 10%)", 11);
     EXPECT_EQ(Cache<RoleRegion>().GetAttValue(Att::MaxHP), health + 60);
     Click("返回");
     ClickThrough(*this, "RoleInfoView/btnClose");
