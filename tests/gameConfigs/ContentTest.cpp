@@ -47,8 +47,8 @@ void Check(const std::string& name, const std::string& json) {
 
 /// Returns "ItemTmpl" for ItemTmpl.json, ItemTmpl/bag.json and set1/ItemTmpl.json.
 std::string ConfigName(std::string_view path) {
-    for (const std::string_view set : {"set1/", "set2/"}) {
-        if (path.starts_with(set)) path.remove_prefix(set.size());
+    for (const std::string_view folder : {"set1/", "set2/", "sandbox/"}) {
+        if (path.starts_with(folder)) path.remove_prefix(folder.size());
     }
     return zevrin::Paths::Stem(path.substr(0, path.find('/')));
 }
