@@ -25,7 +25,7 @@ struct EndOfStreamError : Error {
     using Error::Error;
 };
 
-/// A size is negative or exceeds one of the client's own limits. The process still has memory.
+/// A size is negative or exceeds one of the client's own limits, or there is no memory for a Lua interpreter.
 struct OutOfMemoryError : Error {
     using Error::Error;
 };

@@ -67,7 +67,7 @@ public:
         ~IHotFixImpl() = default;
     };
 
-    /// Creates the implementation. HotFix does not own it; usually a node that is kept across scenes does.
+    /// Creates the implementation. Its owner is usually a node that is kept across scenes, not HotFix.
     using Creator = std::function<Ref<IHotFixImpl>()>;
 
     HotFix() = delete;

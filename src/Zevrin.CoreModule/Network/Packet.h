@@ -18,7 +18,7 @@ using PacketPtr = Retained<Packet>;
 /// A network message in encoded form: its type code and its body.
 class Packet final : public RefCounter {
 public:
-    /// The size of the type code and the packet size, which precede the body.
+    /// The number of bytes before the body: 4 for the type code and 4 for the packet's size.
     static constexpr int HEAD_SIZE = 8;
     static constexpr int kMaxBodySize = (1 << 20) - 1;
 

@@ -50,7 +50,8 @@ public:
     void OnPointerDown(const PointerEvent&) override { StartHold(); }
     void OnPointerUp(const PointerEvent&) override;
 
-    /// After this many seconds of a press, the next trigger comes half an interval earlier.
+    /// When a press has lasted this many seconds, one trigger comes half an interval early. The interval itself does
+    /// not change.
     float accelerateLimit = 1.5f;
     float triggerInterval = 0.2f;
 

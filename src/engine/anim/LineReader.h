@@ -52,7 +52,6 @@ private:
     std::vector<std::string_view> words_;
 };
 
-/// Returns the index of the item with this name, or -1.
 template <class Items, class Name>
 int IndexByName(const Items& items, const Name& name) {
     for (size_t i = 0; i < items.size(); ++i) {

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// The list of all archives, with the names of their files and their dependencies.
+/// The list of all archives. Names the file of each archive, and the archives that it depends on.
 struct ArchiveManifest {
     struct Record {
         std::string hash;                       ///< MD5 of the file as 32 hexadecimal digits, also the file's name

@@ -11,7 +11,7 @@ public:
     static float Delta();
     /// Game time since the client started.
     static float Now();
-    /// Real time, which also includes the stalls that game time skips.
+    /// Real time. It also counts the part of a very long frame that game time leaves out.
     static float RealDelta();
     static float Real();
     /// Real time in double precision, for measuring intervals in a long session.

@@ -34,7 +34,7 @@ protected:
     void OnTextChanged() override;
 
     Rect TextRect() const { return GetBox()->ContentRect(); }
-    /// Adds the glyphs, moved by `shift`.
+    /// Moves the glyphs by `shift`, in units of the layout.
     void AddText(UiMesh& mesh, Vec2 shift);
 
 private:

@@ -81,7 +81,6 @@ public:
     void ClearItems() { DeleteItems(0, ItemsCount()); }
 
     int ItemsCount() const { return int(items_.size()); }
-    /// Returns an empty value for an index outside the list.
     Any GetItemSource(int index) const { return Has(index) ? items_[index].source : Any(); }
     /// Returns the index of the last item that is the same object as `item` (Any::IsSame), or -1.
     int GetItemSourceIndex(const Any& item) const;

@@ -10,9 +10,9 @@ namespace tyrsk {
 /// listener receives each event first.
 class NetEventListener : public Component {
 public:
-    /// Return true to keep the event from the other listeners.
+    /// Return true when the event is handled. The remaining listeners then do not get it.
     virtual bool OnNetDisconnected(NetClient::ErrorCode ec) = 0;
-    /// Return true to keep the packet from the other listeners and from the channel's response handlers.
+    /// Return true when the packet is handled. The remaining listeners and the response handlers then do not get it.
     virtual bool OnNetRecived(Packet& p) = 0;
 
 protected:

@@ -30,7 +30,7 @@ struct ItemTmpl {
     int32_t special_function_value_2 = 0;
     /// Text for special_function, such as a console command or the size of a plant on the map.
     std::string special_function_value_3;
-    /// Minimum level of the player. 0 for none.
+    /// Minimum level of the role that uses or wears the item. 0 for none.
     int32_t level = 0;
     int32_t quality = 0;         // quality, which determines the colour
     int32_t sex_limit = 0;       // sex that can use the item; -1 for both

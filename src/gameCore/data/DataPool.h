@@ -198,8 +198,8 @@ private:
     OrderedMap<int32_t, BuildPtr> buildCache;
     std::map<int32_t, std::vector<BuildPtr>> buildsType;
     std::map<int32_t, BuildPtr> otherRoleBuildCache;
-    /// The requested buildings that the server has not confirmed or refused yet: each one's type, and its number among
-    /// the buildings of its kind.
+    /// The requested buildings that the server has not answered yet: the id in BuildingInfo, and the index among the
+    /// family's buildings with the same BuildTypeEnum.
     std::deque<std::pair<int32_t, int32_t>> askedBuilds;
     std::map<int32_t, ForcePtr> forceCache;
 

@@ -11,7 +11,7 @@ namespace shop {
 struct GemShopItemSync;
 }
 
-/// The goods of the shop that was opened last, for TreasureShopRegion and PurchaseShopRegion.
+/// The goods of one shop. TreasureShopRegion and PurchaseShopRegion each keep those of the shop that was opened last.
 struct ShopGoods {
     using List = std::shared_ptr<std::vector<shop::GemShopItemSync>>;
 

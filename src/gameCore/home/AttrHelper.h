@@ -18,7 +18,7 @@ public:
         return craft != std::end(kCrafts) ? static_cast<int32_t>(craft->attribute) : -1;
     }
 
-    /// Returns -1 for a field, although RoleAttrToRoleProfessionIndex has an index for the field's attribute.
+    /// Returns -1 for farmland, although RoleAttrToRoleProfessionIndex has an index for its attribute, Plant.
     static int32_t BuildTypeToRoleProfessionIndex(int32_t type) {
         if (BuildUtil::GetBuildType(type) == BuildTypeEnum::Farmland) return -1;
         return RoleAttrToRoleProfessionIndex(BuildTypeToAttrType(type));

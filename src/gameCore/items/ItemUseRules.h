@@ -14,10 +14,11 @@ namespace tyrsk {
 
 struct BaseRoleSync;
 
-/// The conditions in an item's template for the role that uses the item.
+/// Checks whether a role may use an item: `canUseType` and `useItemConditions` of its template, and whether a pill
+/// still gives experience. The server checks the level, the sex and the profession.
 namespace ItemUseRules {
 
-/// Returns nothing when the role may use the item. Otherwise returns the tip with the reason, which may be empty.
+/// Returns nothing when the role meets these conditions. Otherwise returns the tip with the reason, which may be empty.
 std::optional<std::string_view> Check(const config::ItemTmpl& tmpl, const BaseRoleSync& role, bool isPlayerRole);
 
 /// Returns the tip for an unmet condition on this attribute.

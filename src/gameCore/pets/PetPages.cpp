@@ -1,4 +1,4 @@
-// The pages of the pet window for its selected pet: base, points with their automatic plan, wash and realm.
+// The pages of the pet window: overview, attribute points, 洗练 (rolls the aptitudes again) and realm.
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"

@@ -22,7 +22,6 @@ bool IsPlainWord(std::string_view name);
 /// when the layout does not exist or `owner` has been destroyed.
 void LoadLayoutByName(const std::string& name, const Tracked* owner, std::function<void(const LayoutTemplate&)> loaded);
 
-/// Logs an error: the root of the layout has no `component`.
 void ReportMissingRootComponent(const LayoutTemplate& layout, const char* component);
 
 /// Instantiates the layout as the last child of `parent`, without activating it yet (call Node::Wake). Returns null and

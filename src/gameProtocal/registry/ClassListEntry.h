@@ -7,7 +7,7 @@
 
 namespace tyrsk {
 
-/// A class that __ClassList registers. REGISTER_CLASS creates the entry during static initialisation.
+/// A class that can be sent. REGISTER_CLASS creates the entry. At start-up, __ClassList adds it to the TypeCodeTable.
 struct ClassListEntry {
     ClassListEntry(const zevrin::TypeInfo& (*type)(), int32_t code);
 

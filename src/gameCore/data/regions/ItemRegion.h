@@ -154,8 +154,8 @@ public:
     // Reminders and recycling
 
     bool IsNeedRemindUseItem(const GameItemGrid& grid) const;
-    /// Requests to break down the bag's items of these `recovery` types, by default those of the settings. Skips
-    /// excellent equipment unless the settings include it. Returns the number of items.
+    /// Requests to break down the bag's items with these `recovery` types. Null means the types that the player has
+    /// chosen in the settings. Skips excellent equipment unless the settings include it. Returns the number of items.
     int32_t RecycleItems(const std::vector<int32_t>* enabledRecycleTypes = nullptr, int32_t dwId = 0);
 
 private:

@@ -6,8 +6,8 @@ namespace tyrsk {
 
 class RoleUILoader;
 
-/// A place for one worker in a building. The player assigns and removes the worker here. Its layout is the piece
-/// `<WorkerPlace>`.
+/// A place for one worker in a building. The player assigns and removes the worker here. Its layout is
+/// `<Piece name="WorkerPlace">`.
 class HDZRoleItem : public Component {
 public:
     void SetData(BuildPtr data, int32_t place);

@@ -46,7 +46,7 @@ void HDZTreasurePage::ShowTreasureByTypeID(int32_t typeID) {
     }
 }
 
-/// Shows the family's first building of a kind, or offers to build one. Its layout is the piece `<Treasure>`.
+/// Shows the family's first building of a kind, or offers to build one. Its layout is `<Piece name="Treasure">`.
 class HDZTreasureBuildBase : public HDZContentPageBase {
 protected:
     void RefreshState() override {

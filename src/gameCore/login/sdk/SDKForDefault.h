@@ -4,7 +4,7 @@
 
 namespace tyrsk {
 
-/// For a platform without a channel SDK. The functions that no channel offers yet throw NotImplementedError.
+/// For a platform without the SDK of an app store. Functions that no store offers yet throw NotImplementedError.
 class SDKForDefault : public ISDKImpl {
 public:
     int32_t GetChannelId() override { return 1021; }

@@ -13,7 +13,7 @@ class Label;
 
 namespace tyrsk {
 
-/// A slot of the wizard: a family's record, or empty.
+/// A save slot on the first page of the dialog that creates a family. It shows a family's record, or is empty.
 class SelectRecordItem : public TabItem {
 public:
     /// Such as "金丹三层".

@@ -20,7 +20,7 @@ namespace tyrsk {
 class IconImage;
 class StateImage;
 
-/// A slot that keeps its stall alive.
+/// A pointer to a slot. It shares the ownership of the whole stall, so that the slot stays valid.
 using StallSlot = std::shared_ptr<GameStallGrid>;
 
 /// Returns the slots of one row that have something left to sell. Returns nothing for a null stall.

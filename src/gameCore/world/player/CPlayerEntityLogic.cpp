@@ -1,4 +1,4 @@
-// The running automation, and the functions that start each kind of automation.
+// The automation that is active now, and the functions that start each kind of automation.
 #include <utility>
 
 #include "gameConfigs/tables/SkillTmpl.h"

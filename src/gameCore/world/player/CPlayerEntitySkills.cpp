@@ -175,7 +175,7 @@ bool CPlayerEntity::DoUnitCast(const SkillTmpl* skill, SkillCastParam& param) {
     const bool joystickHeld = PlayerController::IsJoystickHeld();
     if (!IsOutOfSkillAreaRange(skill, currentTarget())) {
         RequestCast(skill, param);
-        // Only a repeating attack needs the automatic attack, because RequestCast has already cast the skill once.
+        // RequestCast has cast the skill once. The automatic attack is only needed to repeat it.
         const bool repeats = skill->autoAttackType != 0 && skill->targetRule == kTargetLimitEnemy;
         if (autoAttack && repeats) StartAutoAttackCurrentTarget(skill);
         if (joystickHeld) SetCurrentTarget(nullptr, false);

@@ -14,7 +14,6 @@
 namespace tyrsk {
 namespace {
 
-/// Returns whether the state table has this code. Logs an error if not.
 bool IsInTable(PlayerStateCode stCode) {
     if (stCode < PlayerStateCode::count) return true;
     Logger::Error("error! actionState = {0}", static_cast<int>(stCode));

@@ -6,8 +6,8 @@
 
 namespace tyrsk {
 
-/// The invisible point that the camera follows. It stays on the controlled unit, except during a scan: then the player
-/// can drag it away, and its position is sent to the server.
+/// The invisible point that the camera follows. It stays on the controlled unit, except while the scan skill
+/// (神识探查) is active: then the player can drag it away, and its position is sent to the server.
 class VisualFieldEntity : public CEntity {
 public:
     void Init(GameScene* scene);

@@ -80,7 +80,7 @@ struct C2S_BuildRepair {
     int32_t buildId{};
 };
 
-/// Server: the result of a repair.
+/// Server: the reply to C2S_BuildRepair.
 struct S2C_BuildRepair {
     int32_t error{};
 };

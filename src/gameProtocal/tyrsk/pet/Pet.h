@@ -80,7 +80,7 @@ struct NET_SIS_pet_start_fighting {
     uint8_t eState{};
 };
 
-/// Server: the player failed to capture a pet.
+/// Server: a capture failed, because the creature was too healthy or too far away.
 struct NET_S2C_capture_pet_fail {};
 
 }  // namespace tyrsk::pet

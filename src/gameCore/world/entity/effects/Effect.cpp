@@ -144,7 +144,7 @@ void GameEffectManager::Effect::Land(Vec3 point) {
                         .lifeTime = BallisticDestructionTime(*request.ballistic),
                         .initPosition = point};
     Clear();
-    // The projectile has only this one slot, so only the last landing effect is shown.
+    // This object can show only one effect at a time, so it shows the last landing effect.
     if (!landing.empty() && landing.back().effectId > 0 && flash.lifeTime > 0) Start(landing.back(), flash);
 }
 

@@ -25,7 +25,7 @@ private:
     struct TilemapImageCellRender {
         Ref<MeshRenderer> mesh;
         GridCoord cellPosition;
-        /// Whether its tile is in view. Otherwise another tile may use this object.
+        /// Whether its picture is near the look-at point. If not, another picture may use this object.
         bool valid = false;
     };
 
