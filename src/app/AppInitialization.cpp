@@ -43,7 +43,7 @@ void InitWindowsArchivePaths() {
 
 void AppInitialization::Launch() {
     InitZevrinCoreModule();  // first, because the log of the functions below would be lost otherwise
-    // Completes an interrupted program update, after which the resources may be newer than this program.
+    // Completes an interrupted program update, which may have left resources that are newer than this program.
     if (Platform::IsWindows() && SDKForWindows::FinishInstallation()) return;
     InitGameScreenQuality();
     const auto scene = Resources::Load<LayoutTemplate>(kFirstScene);

@@ -22,7 +22,7 @@ struct NET_SIS_bag_extend {
     int16_t n16BagNum{};
 };
 
-/// Server: the sums of ItemTmpl::weight, for the items in the bag and for the worn equipment.
+/// Server: the total weight (ItemTmpl::weigth) of the bag's items and of the worn equipment.
 struct NET_SIS_bag_weight {
     int16_t n16BagWeight{};
     int16_t n16EquipWeight{};

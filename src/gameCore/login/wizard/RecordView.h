@@ -13,7 +13,8 @@ class StepReikiRootTalent;
 class StepSelectRecord;
 class StepShowStory;
 
-/// The wizard for a new game. It lists the account's families. For an empty slot, its steps fill in a creation request.
+/// The wizard: the set-up dialog for a new game. It lists the account's families. For an empty slot, its steps fill in
+/// a creation request.
 class RecordView : public NetEventListener {
 public:
     enum class RecordViewPanelType { None, PanelSelectRecord, PanelShowStory, PanelLeaderInfo, PanelReikiRootTalent };

@@ -256,7 +256,7 @@ public:
     void InterruptPlayerSpell(const skill::NET_SIS_skill_interrupt& data);
     /// Ends the channelled casts of that skill that run as child states.
     void TryEndChildState(int32_t skillId);
-    /// Interrupts what a press of this skill's button should stop: a channelled skill, a scan, or a state that the
+    /// Interrupts what a press of this skill's button should stop: a channelled skill, the scan, or a state that the
     /// skill keeps active. Returns true when the press must not also cast the skill.
     bool TryInterrupCurrentSkill(int32_t pressSkill);
     static void SendInterruptSkill(int32_t skillId);

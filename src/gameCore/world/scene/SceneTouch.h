@@ -12,8 +12,8 @@
 namespace tyrsk {
 
 /// Lies below the whole interface. Turns presses that hit no other control into actions on the map: a press on the
-/// ground can start a walk, a tap clicks the unit or building under it, and a pinch zooms. A drag moves the view during
-/// a scan, or moves the building that the player is placing.
+/// ground can start a walk, a tap clicks the unit or building under it, and a pinch zooms. A drag moves the view while
+/// the scan skill is active, or moves the building that the player is placing.
 class SceneTouch : public TouchIntercept, public PressHandler, public DragHandler {
 public:
     /// Connects this to the current map.
