@@ -5,7 +5,6 @@
 
 #include <chrono>
 #include <cstdlib>
-#include <filesystem>
 #include <functional>
 #include <thread>
 
@@ -41,7 +40,7 @@ TEST(InstallationTest, ReplacesFilesTwiceWhileASecondClientUsesThem) {
     const support::TempFolder folder;
     Platform::Instance().workingFolder = folder.Path();
     const std::string program = folder / "program.exe";
-    std::filesystem::copy_file(Device::ProgramPath(), program);
+    support::CopyTree(Device::ProgramPath(), program);
     Files::WriteAllText("archive", "old");
     SDL_setenv(kFolderVariable, folder.Path().c_str(), 1);
     SDL_setenv("GTEST_FILTER", "InstallationTest.*", 1);

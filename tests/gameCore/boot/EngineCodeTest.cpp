@@ -1,5 +1,4 @@
 #include <chrono>
-#include <filesystem>
 #include <thread>
 
 #include "Zevrin.CoreModule/Logger.h"
@@ -7,6 +6,7 @@
 #include "engine/system/Device.h"
 #include "engine/system/FileLock.h"
 #include "engine/system/Files.h"
+#include "engine/system/Installation.h"
 #include "engine/system/Platform.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameConfigs/StringConfig.h"
@@ -85,11 +85,10 @@ TEST_F(EngineCodeTest, AStartingClientWaitsForAnInstallationByAnotherClient) {
 }
 
 TEST_F(EngineCodeTest, AClientStartsTheNewProgramIfItsOwnHasJustBeenReplaced) {
-    namespace fs = std::filesystem;
-    const fs::path program = Device::ProgramPath(), newer = program.string() + ".new";
-    fs::copy_file(program, newer, fs::copy_options::overwrite_existing);
-    fs::last_write_time(newer, fs::last_write_time(program));
-    fs::rename(newer, program);
+    const std::string program = Device::ProgramPath(), newer = program + ".new";
+    Files::Remove(newer);
+    CopyTree(program, newer);
+    Installation::Replace(newer, program);
 
     Files::CreateFolder(folder / "updateReady");
     Restart();
