@@ -232,8 +232,7 @@ TEST_F(SkillBarTest, TheSettingsChangeAllSkillsExceptTheNormalAttack) {
     Drag("skillPanel/slot0", "skillPanel/slot5");
     Drag("skillPanel/slot5", "skillPanel/slot0");
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, 0, kFrost, kFireball, kThunder, kShield, 0));
-    const Vec2 lastIcon{PointOf("skillIcon").x, PointOf("金光护体").y};
-    Drag(lastIcon, "skillPanel/slot6");  // almost vertical
+    Drag("金光护体", "skillPanel/slot6");  // a drag to the upper left
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, 0, kFrost, kFireball, kThunder, 0, kShield));
 
     Click("plan");
@@ -272,6 +271,9 @@ TEST_F(SkillBarTest, TheOpenSettingsFollowNewSkillsAndTheBag) {
     Release();
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kNew, kThunder, kBlade, kFrost, kShield, kFireball));
     EXPECT_EQ(page->GetSelectItemIndex(), 5);
+    const Vec2 lastIcon{PointOf("skillIcon").x, PointOf("烈火符").y};
+    Drag(lastIcon, "skillPanel/slot6");  // almost vertical
+    EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, 0, kThunder, kBlade, kFrost, kShield, kNew));
 
     Click("listHeader/丹药");
     for (const auto& [left, list] : {std::pair<int16_t, const char*>{2, "回春丹|2"}, {0, "没有可放入的内容"}}) {
