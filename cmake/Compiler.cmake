@@ -50,7 +50,7 @@ endif()
 
 if(TYRSK_FUZZ)
   add_compile_options("SHELL:-Xclang -fno-pch-timestamp" -fpch-instantiate-templates)
-  add_compile_options(-w)  # only the g++ builds must be free of warnings
+  add_compile_options(-Wno-everything)  # only the g++ builds must be free of warnings
 endif()
 
 if(WIN32)

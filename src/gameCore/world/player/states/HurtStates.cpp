@@ -39,11 +39,12 @@ void PlayerInjury::OnExit() {
 }
 
 void PlayerDead::InitShowDeadMessageData(const NET_SIS_role_dead* data) {
-    isNeedShowDeadMessage = data && data->nCanYuandiFuHuo == 0;
-    deadMessageIsNormalRelive = isNeedShowDeadMessage && data->normal_relive == 0;
-    deadMessageKiller = isNeedShowDeadMessage ? data->dwSrcRoleID : 0;
+    if (data && data->nCanYuandiFuHuo != 0) data = nullptr;
+    isNeedShowDeadMessage = data != nullptr;
+    deadMessageIsNormalRelive = data && data->normal_relive == 0;
+    deadMessageKiller = data ? data->dwSrcRoleID : 0;
     deadMessageAppendInfo.clear();
-    if (!isNeedShowDeadMessage) return;
+    if (!data) return;
     for (const SDeadLootItem& lost : data->sinfo) {
         if (const auto* item = config::ItemTmpl::Find(lost.dwTypeId)) {
             deadMessageAppendInfo += Format("\n<color=#ff0000>掉落:</color>{0}*{1}", item->name, lost.num);
