@@ -18,7 +18,8 @@ local BAG = 1
 local function RecycleAfterGain(container, itemId, templateId, count)
     local settings = PlayerSetting.Instance
     if container ~= BAG or count == 0 or not settings.enabledAutoRecycle then return end
-    if settings:ExistRecycleType(ItemTmpl.Find(templateId).recovery) then DataCache.Instance:RecycleItems() end
+    local template = ItemTmpl.Find(templateId) -- missing if the item is newer than the tables
+    if template and settings:ExistRecycleType(template.recovery) then DataCache.Instance:RecycleItems() end
 end
 
 Main.OnItemNewAdded = RecycleAfterGain
