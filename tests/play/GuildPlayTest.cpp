@@ -273,8 +273,8 @@ TEST_F(GuildPlayTest, ALeaderRunsAGuildFromFoundingToDissolving) {
     ClickThrough(*this, "销毁所选");
     EXPECT_EQ(TextOf("guildWareNum"), "1/55");
     ClickThrough(*this, "自动销毁");
-    Click("GuildDestroyView/btnClose");
-    EXPECT_FALSE(Sees("销毁所选"));
+    Key(KeyCode::Escape);
+    EXPECT_FALSE(Sees("销毁所选"));  // closes only the side panel: the next steps need the window
 
     ShowTab(*this, "建筑");
     server.Inside([&] { sandbox::Travel(lin, *lin.map, {26.5f, 15.5f}); });
