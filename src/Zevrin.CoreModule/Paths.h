@@ -18,7 +18,7 @@ std::string Extension(std::string_view path);
 bool IsAbsolute(std::string_view path);
 
 /// For the functions of the system and of the standard library. Never give them a text: Windows would misread all its
-/// characters that are not ASCII. scripts/check-layers lists the few files that may use such functions.
+/// characters that are not ASCII. scripts/check-systems finds such calls.
 std::filesystem::path ToNative(std::string_view path);
 std::string FromNative(const std::filesystem::path& path);
 
