@@ -260,6 +260,8 @@ TEST_F(PocketWorldPlayTest, BuildsAndUsesTheTreasures) {
     BuildFirst("treasures/红尘塔");
     Click("传送");
     WaitForMap(*this, 102);
+    for (const char* step : {"btnHDZ", "至宝", "treasures/红尘塔", "传送"}) Tap(step);
+    WaitUntilGone("HunDunView");  // although the map stays the same
 }
 
 }  // namespace

@@ -23,6 +23,7 @@
 #include "gameCore/items/BatchOperationConfirmView.h"
 #include "gameCore/items/ItemTmplImage.h"
 #include "gameCore/quests/lottery/LotteryRewardView.h"
+#include "gameCore/ui/GameView.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -273,7 +274,10 @@ class HDZHongChenTa : public HDZTreasureBuildBase {
 
     void OnClickBtnTeleport() {
         constexpr int32_t kPosthouse = 102601;
-        if (MayEnterPocketWorld()) GameScene::Current()->playerActor->TryRequestPosthouseTeleport(0, kPosthouse);
+        if (!MayEnterPocketWorld()) return;
+        GameScene::Current()->playerActor->TryRequestPosthouseTeleport(0, kPosthouse);
+        // The map may stay the same, and the window would cover the player.
+        GetNode()->FindInParents<GameView>()->Close();
     }
 };
 
