@@ -109,15 +109,17 @@ void GameScene::OnFamilyRecord(int32_t roleId) {
     if (CEntity* unit = GetUnit(roleId); unit && unit->actorName.empty()) SettleAtHome(*unit);
 }
 
-/// On the home map, the server does not move the family. The client lets its members work or walk around.
+/// On the home map, the server moves only the members of the family who accompany the leader. The client lets the
+/// others work or walk around.
 void GameScene::SettleAtHome(CEntity& unit) {
     if (!IsInHomeScene() || unit.ownerID <= 0) return;
+    const auto role = Cache<RoleRegion>().GetRoleData(unit.uid);
+    if (role && role->eFightState >= Constants::EHS_Fight) return;
+    if (!role && unit.ownerID == Cache<RoleRegion>().playerRoleId()) return;  // until OnFamilyRecord
     const int32_t cell = TileMap ? TileMap->RandomSelectSpecificType(0) : -1;
     if (cell < 0) return;
     unit.SetPosition(TileMap->GetGridCenterPositionByGridIndex(cell));
-
-    const auto role = Cache<RoleRegion>().GetRoleData(unit.uid);
-    if (!role || role->eFightState >= Constants::EHS_Fight) return;
+    if (!role) return;  // a guest has no records of the host's family
     if (role->nWorkState > 0 && Cache<TeamRegion>().IsSelefHomeLand()) {
         unit.StartWork(EntityWorkState::Moving);
     } else {
