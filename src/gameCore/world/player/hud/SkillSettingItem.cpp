@@ -63,8 +63,8 @@ void SkillSettingItem::SetData(int32_t id, SkillItemType itemType, uint8_t index
 }
 
 void SkillSettingItem::RefreshUI() {
-    const Look look = LookOf(ItemType, ID);
-    itemIcon->SetIcon(look.iconType, dragged ? IconImage::kNoIcon : look.icon);
+    const Look look = LookOf(ItemType, dragged ? 0 : ID);
+    itemIcon->SetIcon(look.iconType, look.icon);
     itemCount->SetText(look.count > 0 ? std::to_string(look.count) : "");
 }
 
