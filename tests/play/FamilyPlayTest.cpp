@@ -156,7 +156,8 @@ TEST_F(FamilyPlayTest, ACenturyOfSeclusionIsLongerThanSomeLives) {
     WaitFor("BiGuanView/100年0天");
     FinishLoading(*this);
     EXPECT_TRUE(SeesText(husband.name + " 寿元已尽"));
-    EXPECT_FALSE(leader.Member(husband.Id()));
+    EXPECT_FALSE(SeesText("（0.00%）")) << "the report needs the records of the dead";
+    WaitUntil("the dead leave the family", [&] { return !leader.Member(husband.Id()); });
     EXPECT_GT(Cache<RoleRegion>().GetRoleData(companion.Id())->nAge, 110 * 360);
 }
 

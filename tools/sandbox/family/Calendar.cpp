@@ -9,6 +9,7 @@
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/dulm/Life.h"
 #include "sandbox/Rules.h"
+#include "sandbox/combat/Fight.h"
 #include "sandbox/family/Kin.h"
 #include "sandbox/family/Rebirth.h"
 #include "sandbox/home/Home.h"
@@ -19,6 +20,8 @@ namespace sandbox {
 namespace {
 
 constexpr int32_t kLongestSeclusion = 100 * kDaysInAYear;
+/// The client reads the progress of the dead, too, from their records. So they stay until it shows the report.
+constexpr float kFarewellSeconds = 1;
 
 /// The seconds that have passed in the current day of the game world. Only leaders have this state.
 struct Hourglass {
@@ -27,6 +30,10 @@ struct Hourglass {
 
 int32_t LifeSpanOf(const Role& member) {
     return member.Get(Att::Life) * kDaysInAYear;
+}
+
+bool HasGrownTooOld(const Role& member) {
+    return member.record.nAge >= LifeSpanOf(member);
 }
 
 /// Makes all members of the family older. Nobody dies here: a member's age stops at the end of the life span.
@@ -72,13 +79,15 @@ ON(GmCommand) {
                                .life = LifeSpanOf(*member),
                                .nExp = report.nTime,
                                .nLevel = member->record.nLevel,
-                               .bIsDead = member->record.nAge >= LifeSpanOf(*member),
+                               .bIsDead = HasGrownTooOld(*member),
                                .szName = member->name});
     }
     leader.Send(report);
-    for (size_t i = 0; i < family.size(); ++i) {
-        if (report.info[i].bIsDead) DieOfAge(*family[i]);
-    }
+    After(kFarewellSeconds, [&leader] {
+        for (Role* member : FamilyOf(leader)) {
+            if (HasGrownTooOld(*member)) DieOfAge(*member);
+        }
+    });
 }
 
 }  // namespace sandbox
