@@ -1,11 +1,15 @@
 #include "Zevrin.CoreModule/Paths.h"
 
+#include <algorithm>
+
 #include "Zevrin.CoreModule/Utf16.h"
 
 namespace zevrin {
 
+// The compiler's library does not know network paths, such as //server/folder. It treats them as relative, and its
+// generic_wstring removes their first slash. Many schools and companies keep the users' folders on such a path.
 bool Paths::IsAbsolute(std::string_view path) {
-    return ToNative(path).is_absolute();
+    return path.starts_with("//") || path.starts_with("\\\\") || ToNative(path).is_absolute();
 }
 
 std::filesystem::path Paths::ToNative(std::string_view path) {
@@ -14,7 +18,8 @@ std::filesystem::path Paths::ToNative(std::string_view path) {
 }
 
 std::string Paths::FromNative(const std::filesystem::path& path) {
-    const std::wstring units = path.generic_wstring();
+    std::wstring units = path.native();
+    std::ranges::replace(units, L'\\', L'/');
     return ToUtf8(std::u16string(units.begin(), units.end()));
 }
 

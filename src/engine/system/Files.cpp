@@ -74,7 +74,7 @@ std::string Files::Resolve(const std::string& path) {
 }
 
 std::string Files::Absolute(const std::string& path) {
-    const std::string absolute = Paths::FromNative(fs::absolute(ResolvedNative(path)).lexically_normal());
+    const std::string absolute = NativeFiles::Absolute(Resolve(path));
     const bool endsAtFolder = absolute.ends_with("/") && Paths::ToNative(absolute).has_relative_path();
     return absolute.substr(0, absolute.size() - endsAtFolder);
 }

@@ -10,6 +10,8 @@
 /// that returns a stream or a bool leaves the reason for a failure in `errno`.
 namespace engine::NativeFiles {
 
+/// Returns the absolute path without "." and "..".
+std::string Absolute(const std::string& path);
 Files::Stream Open(const std::string& path, const char* mode);
 /// Opens a new file for writing. Fails when the file exists.
 Files::Stream Create(const std::string& path, Files::Access access);

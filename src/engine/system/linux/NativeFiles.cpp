@@ -8,6 +8,10 @@
 
 namespace engine {
 
+std::string NativeFiles::Absolute(const std::string& path) {
+    return std::filesystem::absolute(path).lexically_normal();
+}
+
 Files::Stream NativeFiles::Open(const std::string& path, const char* mode) {
     return {std::fopen(path.c_str(), (std::string(mode) + "e").c_str()), std::fclose};
 }

@@ -5,8 +5,10 @@
 
 #include <sddl.h>
 
+#include <algorithm>
 #include <cerrno>
 #include <filesystem>
+#include <initializer_list>
 #include <memory>
 #include <string_view>
 
@@ -25,13 +27,30 @@ std::error_code SystemError() {
     return {static_cast<int>(GetLastError()), std::system_category()};
 }
 
+/// Repeats `action` for about a second while it fails with one of these errors, because another program has the file
+/// open. Virus scanners open each new file.
+template <class Action>
+std::error_code Retry(std::initializer_list<int> errors, Action action) {
+    std::error_code error;
+    for (int attempt = 0; attempt < kAttempts; ++attempt) {
+        error = action();
+        if (std::ranges::count(errors, error.value()) == 0) break;
+        Sleep(kPauseMilliseconds);
+    }
+    return error;
+}
+
 Files::Stream OpenWith(const std::string& path, DWORD access, DWORD disposition, SECURITY_ATTRIBUTES* security,
                        const char* mode) {
     // With these flags, other clients may rename or remove the file while it is open.
     const DWORD sharing = FILE_SHARE_READ | FILE_SHARE_WRITE | FILE_SHARE_DELETE;
-    const HANDLE file = CreateFileW(ToNative(path).c_str(), access, sharing, security, disposition, 0, nullptr);
-    if (file == INVALID_HANDLE_VALUE) {
-        errno = SystemError().default_error_condition().value();
+    HANDLE file = nullptr;
+    const std::error_code error = Retry({ERROR_SHARING_VIOLATION}, [&] {
+        file = CreateFileW(ToNative(path).c_str(), access, sharing, security, disposition, 0, nullptr);
+        return file == INVALID_HANDLE_VALUE ? SystemError() : std::error_code();
+    });
+    if (error) {
+        errno = error.default_error_condition().value();
         return {nullptr, std::fclose};
     }
     return {_fdopen(_open_osfhandle(reinterpret_cast<intptr_t>(file), 0), mode), std::fclose};
@@ -58,19 +77,14 @@ Local OnlyThisUser() {
     return {descriptor, LocalFree};
 }
 
-/// Repeats `action` for about a second while another program has the file open. Virus scanners open each new file.
-template <class Action>
-std::error_code Retry(Action action) {
-    std::error_code error;
-    for (int attempt = 0; attempt < kAttempts; ++attempt) {
-        error = action();
-        if (error.value() != ERROR_ACCESS_DENIED && error.value() != ERROR_SHARING_VIOLATION) break;
-        Sleep(kPauseMilliseconds);
-    }
-    return error;
-}
-
 }  // namespace
+
+std::string NativeFiles::Absolute(const std::string& path) {
+    const std::wstring native = ToNative(path);
+    std::wstring absolute(GetFullPathNameW(native.c_str(), 0, nullptr, nullptr), 0);
+    absolute.resize(GetFullPathNameW(native.c_str(), absolute.size(), absolute.data(), nullptr));
+    return zevrin::Paths::FromNative(absolute);
+}
 
 Files::Stream NativeFiles::Open(const std::string& path, const char* mode) {
     const bool isNew = mode[0] == 'w', writes = isNew || std::string_view(mode).find('+') != std::string_view::npos;
@@ -91,14 +105,14 @@ bool NativeFiles::Flush(std::FILE* file) {
 }
 
 std::error_code NativeFiles::Rename(const std::string& from, const std::string& to) {
-    return Retry([&] {
+    return Retry({ERROR_SHARING_VIOLATION, ERROR_ACCESS_DENIED}, [&] {
         const bool done = MoveFileExW(ToNative(from).c_str(), ToNative(to).c_str(), MOVEFILE_REPLACE_EXISTING);
         return done ? std::error_code() : SystemError();
     });
 }
 
 std::error_code NativeFiles::Remove(const std::string& path) {
-    return Retry([&] {
+    return Retry({ERROR_SHARING_VIOLATION, ERROR_ACCESS_DENIED}, [&] {
         std::error_code error;
         std::filesystem::remove_all(ToNative(path), error);
         return error;
