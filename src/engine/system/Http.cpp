@@ -8,6 +8,7 @@
 #include <mutex>
 
 #include "Zevrin.CoreModule/Format.h"
+#include "engine/system/Certificates.h"
 #include "engine/system/Files.h"
 #include "engine/system/NativeFiles.h"
 
@@ -53,8 +54,7 @@ struct HttpRequest::Transfer {
         curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
         // Do not let an https request be redirected to plain http.
         curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, options.url.starts_with("https") ? "https" : "http,https");
-        // On Windows, trust the certificates that the system trusts. Linux does so without this option.
-        curl_easy_setopt(easy, CURLOPT_SSL_OPTIONS, long{CURLSSLOPT_NATIVE_CA});
+        Certificates::TrustSystem(easy);
         curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, static_cast<long>(options.method == HttpMethod::Get));
         curl_easy_setopt(easy, CURLOPT_MAXREDIRS, kMaxRedirects);
         curl_easy_setopt(easy, CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");

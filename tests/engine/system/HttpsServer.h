@@ -21,9 +21,10 @@ public:
         X509_NAME* name = X509_get_subject_name(certificate.get());
         X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, zevrin::AsBytes("127.0.0.1").data(), -1, -1, 0);
         X509_set_issuer_name(certificate.get(), name);
-        X509_EXTENSION* usage = X509V3_EXT_conf_nid(nullptr, nullptr, NID_key_usage, "digitalSignature,keyCertSign");
-        X509_add_ext(certificate.get(), usage, -1);
-        X509_EXTENSION_free(usage);
+        X509_set_version(certificate.get(), X509_VERSION_3);
+        AddExtension(NID_basic_constraints, "critical,CA:TRUE");
+        AddExtension(NID_key_usage, "digitalSignature,keyCertSign");
+        AddExtension(NID_ext_key_usage, "serverAuth");
         X509_sign(certificate.get(), key.get(), EVP_sha256());
 
         server = std::make_unique<httplib::SSLServer>(certificate.get(), key.get());
@@ -38,7 +39,14 @@ public:
     X509* Certificate() const { return certificate.get(); }
 
 private:
-    std::unique_ptr<EVP_PKEY, void (*)(EVP_PKEY*)> key{EVP_PKEY_Q_keygen(nullptr, nullptr, "EC", "P-256"),
+    void AddExtension(int id, const char* value) {
+        X509_EXTENSION* extension = X509V3_EXT_conf_nid(nullptr, nullptr, id, value);
+        X509_add_ext(certificate.get(), extension, -1);
+        X509_EXTENSION_free(extension);
+    }
+
+    // Wine cannot check signatures of elliptic curves.
+    std::unique_ptr<EVP_PKEY, void (*)(EVP_PKEY*)> key{EVP_PKEY_Q_keygen(nullptr, nullptr, "RSA", size_t{2048}),
                                                        EVP_PKEY_free};
     std::unique_ptr<X509, void (*)(X509*)> certificate{X509_new(), X509_free};
     std::unique_ptr<httplib::SSLServer> server;
