@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "Zevrin.CoreModule/Runtime.h"
+#include "support/core/EndTests.h"
 
 namespace {
 
@@ -26,5 +27,5 @@ extern "C" const char* __asan_default_options() {
 int main(int argc, char** argv) {
     testing::InitGoogleMock(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new FreshRuntime);
-    return RUN_ALL_TESTS();
+    support::EndTests(RUN_ALL_TESTS());
 }
