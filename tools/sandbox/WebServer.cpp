@@ -27,6 +27,7 @@ constexpr int kNotFound = 404;
 constexpr size_t kMaxRequestBytes = 1 << 20;
 constexpr size_t kPieceBytes = 1 << 16;
 constexpr size_t kThreadCount = 6;
+constexpr int kPatienceSeconds = 60;  // like common web servers. A client may pause for long on a busy machine
 
 std::optional<std::string> ReadFile(const std::string& root, const std::string& path) {
     if (path.find("..") != std::string::npos || !engine::Files::Exists(root + path)) return {};
@@ -63,6 +64,9 @@ public:
         http.new_task_queue = [] { return new httplib::ThreadPool(kThreadCount); };
         http.set_payload_max_length(kMaxRequestBytes);
         http.set_tcp_nodelay(true);
+        http.set_keep_alive_timeout(kPatienceSeconds);  // also limits the wait for the first byte
+        http.set_read_timeout(kPatienceSeconds);
+        http.set_write_timeout(kPatienceSeconds);
         http.set_keep_alive_max_count(1);          // idle connections would occupy threads and delay the shutdown
         http.set_socket_options([](socket_t) {});  // by default, other servers could use the same port
         http.Get(".*", [this, content](const httplib::Request& request, httplib::Response& response) {
