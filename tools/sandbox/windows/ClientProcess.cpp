@@ -10,6 +10,8 @@ namespace sandbox {
 using zevrin::Paths::ToNative;
 
 ClientProcess::ClientProcess(const std::string& program, const std::string& folder) {
+    // The client inherits this. Each player thus has settings and a stored account of their own.
+    SetEnvironmentVariableW(L"APPDATA", ToNative(folder + "/config").c_str());
     std::wstring command = ToNative("\"" + program + "\"");
     STARTUPINFOW start{.cb = sizeof start};
     PROCESS_INFORMATION started{};
