@@ -236,6 +236,10 @@ TEST_F(QuestTest, TheDetailViewOffersOnlyPossibleActions) {
     EXPECT_EQ(open(), std::tuple("好", false, true));
     Click("completeButton");
     EXPECT_EQ(Sent<NET_SIC_complete_quest>().at(0).dwNPCID, 2);
+
+    open();  // once more, before the reply
+    Receive(NET_SIS_complete_quest{.u16QuestID = 901});
+    WaitUntilGone("NpcQuestDetailView");
 }
 
 TEST_F(GameTest, QuestsAndNpcsReferOnlyToExistingRecords) {

@@ -11,6 +11,7 @@
 #include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/items/ItemTmplImage.h"
 #include "gameCore/quests/QuestParameter.h"
+#include "gameCore/ui/CloseUnless.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/quest/Quest.h"
@@ -37,6 +38,11 @@ bool NpcQuestDetailView::OnBeforeOpen(const Any& param) {
     }
     if (tmpl) Init(*tmpl);
     return tmpl != nullptr;
+}
+
+void NpcQuestDetailView::OnOpend() {
+    // The reply to an earlier click may still arrive.
+    CloseUnless(this, [this] { return Cache<QuestRegion>().GetQuestState(*questTmpl) == questState; });
 }
 
 void NpcQuestDetailView::Init(const QuestTmpl& tmpl) {

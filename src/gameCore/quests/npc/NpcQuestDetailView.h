@@ -27,6 +27,7 @@ private:
     DECLARED(NpcQuestDetailView);
 
     bool OnBeforeOpen(const Any& param) override;
+    void OnOpend() override;
     void Init(const config::QuestTmpl& tmpl);
     void ShowItemAwards();
     void OnAcceptClicked();
