@@ -26,8 +26,11 @@ std::error_code LastError() {
 }
 
 std::string Describe(const std::error_code& error, std::string_view action, const std::string& path) {
-    // in the game's language, because the player can solve this
+    // The first two are in the game's language, because the player can solve them.
     if (NativeFiles::IsFull(error)) return "磁盘空间不足，无法写入 " + path;
+    if (action != "read" && error == std::errc::permission_denied) {
+        return "没有权限写入 " + path + "，请将游戏移到其他文件夹";
+    }
     return Format("cannot {0} {1}: {2}", action, path, error.message());
 }
 

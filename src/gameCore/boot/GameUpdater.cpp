@@ -201,6 +201,7 @@ void GameUpdater::ExitWith(std::string text, std::function<void()> onOk) {
 }
 
 void GameUpdater::Exit(std::string text) {
+    Logger::Warn("the client cannot start: {0}", text);
     ExitWith(std::move(text), [] { Engine::Instance().Quit(); });
 }
 
