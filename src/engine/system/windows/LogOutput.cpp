@@ -85,7 +85,7 @@ void LogOutput::Open(const std::string& folder) {
     std::freopen("NUL", "w", stderr);
     for (int client = 1; client <= kMaxClients; ++client) {
         name = folder + (client == 1 ? "/tyrsk" : Format("/tyrsk-{0}", client));
-        if (Redirect(Path())) break;
+        if (Redirect(name + ".log")) break;
     }
     SYSTEMTIME now;
     GetLocalTime(&now);
@@ -95,11 +95,12 @@ void LogOutput::Open(const std::string& folder) {
 }
 
 std::string LogOutput::Path() {
-    return name + ".log";
+    return logFile < 0 ? "" : name + ".log";
 }
 
 void LogOutput::WriteLine(std::string_view line) {
     const std::lock_guard lock(mutex);
+    if (logFile < 0) return;  // no file could be created
     if (_filelengthi64(logFile) > kMaxBytes) {
         MoveFileExW(ToNative(Path()).c_str(), ToNative(name + ".old.log").c_str(), MOVEFILE_REPLACE_EXISTING);
         Redirect(Path());
