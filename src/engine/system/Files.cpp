@@ -26,7 +26,7 @@ std::error_code LastError() {
 }
 
 std::string Describe(const std::error_code& error, std::string_view action, const std::string& path) {
-    // The first two are in the game's language, because the player can solve them.
+    // The first two messages are in Chinese, because players can solve these problems themselves.
     if (NativeFiles::IsFull(error)) return "磁盘空间不足，无法写入 " + path;
     if (action != "read" && error == std::errc::permission_denied) {
         return "没有权限写入 " + path + "，请将游戏移到其他文件夹";

@@ -4,8 +4,8 @@
 
 namespace tyrsk {
 
-/// Sorts one of the player's containers. Does nothing if the server has not answered the container's last sort yet, and
-/// this sort began less than 5 seconds ago.
+/// Sorts one of the player's containers. Does nothing while the container's last sort awaits the server's answer. After
+/// 5 seconds without an answer, the player can sort again.
 void SortContainer(int32_t containerType);
 
 }  // namespace tyrsk

@@ -45,7 +45,7 @@ private:
         X509_EXTENSION_free(extension);
     }
 
-    // Wine cannot check signatures of elliptic curves.
+    // An RSA key, because Wine cannot check signatures that were made with elliptic curves.
     std::unique_ptr<EVP_PKEY, void (*)(EVP_PKEY*)> key{EVP_PKEY_Q_keygen(nullptr, nullptr, "RSA", size_t{2048}),
                                                        EVP_PKEY_free};
     std::unique_ptr<X509, void (*)(X509*)> certificate{X509_new(), X509_free};

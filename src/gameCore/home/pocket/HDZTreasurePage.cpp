@@ -276,7 +276,7 @@ class HDZHongChenTa : public HDZTreasureBuildBase {
         constexpr int32_t kPosthouse = 102601;
         if (!MayEnterPocketWorld()) return;
         GameScene::Current()->playerActor->TryRequestPosthouseTeleport(0, kPosthouse);
-        // The map may stay the same, and the window would cover the player.
+        // If the tower is on the present map, no change of the map closes this window, and it would cover the player.
         GetNode()->FindInParents<GameView>()->Close();
     }
 };

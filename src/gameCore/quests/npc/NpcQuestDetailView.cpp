@@ -41,7 +41,7 @@ bool NpcQuestDetailView::OnBeforeOpen(const Any& param) {
 }
 
 void NpcQuestDetailView::OnOpend() {
-    // The reply to an earlier click may still arrive.
+    // The reply to an earlier click may arrive now and change the quest. The dialogue would then offer an old step.
     CloseUnless(this, [this] { return Cache<QuestRegion>().GetQuestState(*questTmpl) == questState; });
 }
 

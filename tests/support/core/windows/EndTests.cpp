@@ -6,8 +6,8 @@
 
 namespace support {
 
-// Wine kills a program whose normal end takes more than half a second. After drawing on a busy machine, it sometimes
-// does, and a test that has passed would fail.
+// Ends the program at once. A normal end may take more than half a second after drawing on a busy machine. Wine then
+// kills the program, and a test that has passed counts as failed.
 void EndTests(int result) {
     std::fflush(nullptr);
     TerminateProcess(GetCurrentProcess(), static_cast<UINT>(result));
