@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <thread>
 
 #include "Zevrin.CoreModule/Errors.h"
@@ -69,6 +70,17 @@ TEST_F(Storage, AClientThatHangsKeepsOthersNeitherFromPlayingNorFromSaving) {
     EXPECT_EQ(Files::ReadAllText(home / "config/preferences"), "level=4\n");
     Restart();
     EXPECT_EQ(Preferences::GetInt("level"), 5);
+}
+
+// Repeats this, because a lost wake-up needs Finish to come just when the thread begins to wait.
+TEST_F(Storage, TheQueueFinishesWhileItsThreadBeginsToWait) {
+    constexpr int kRounds = 300;
+    std::atomic<int> saved = 0;
+    for (int round = 1; round <= kRounds; ++round) {
+        SaveQueue::Instance().Add("", [&] { ++saved; });
+        while (saved < round) std::this_thread::yield();
+        SaveQueue::Instance().Finish();
+    }
 }
 
 TEST_F(Storage, CredentialsAreEncryptedAndPrivate) {
