@@ -6,7 +6,6 @@
 #include "gameCore/world/entity/behaviours/StateBehaviours.h"
 
 namespace tyrsk {
-namespace {}  // namespace
 
 void SkillBehaviour::Init(const config::SkillTmpl* skill, const SkillCastParam& param) {
     skillTmpl = skill;
