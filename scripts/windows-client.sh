@@ -1,5 +1,5 @@
 # Functions for the scripts that play the packaged client for Windows under Wine. Source this file after common.sh, in a
-# command of scripts/with-wine. It unpacks the package into the folder $client, as for a new player.
+# script that scripts/with-wine runs. It unpacks the package into the folder $client, as for a new player.
 
 folder=$(mktemp -d)
 trap 'kill $(jobs -p) 2>/dev/null || true; rm -rf "$folder"' EXIT

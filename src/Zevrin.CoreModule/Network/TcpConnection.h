@@ -36,7 +36,8 @@ public:
 
     /// Called once, on the socket thread; `error` is empty on success.
     using ConnectHandler = std::function<void(TcpConnection&, const std::string& error)>;
-    /// Called on the socket thread or a sending thread, at most twice: for receiving and for sending.
+    /// Called at most twice: when receiving fails and when sending fails. Runs on the socket thread or a sending
+    /// thread.
     using ErrorHandler = std::function<void(TcpConnection&, NetClient::ErrorCode)>;
 
     /// Starts to connect. Throws when that fails immediately.

@@ -52,7 +52,7 @@ private:
     bool running = false;
 };
 
-/// Shows the passed real time in the label of its node. Counts from the start of the client until SetPassTime is
+/// Shows the elapsed real time in the label of its node. Counts from the start of the client until SetPassTime is
 /// called.
 class CountTimer : public Component {
 public:

@@ -43,7 +43,8 @@ public:
     bool ReloadManifest(std::span<const uint8_t> bytes);
     static std::optional<ArchiveManifest> LoadArchiveManifestFromFile(const std::string& path);
 
-    /// Returns an ABCacheLevel. For a name such as "d_7/…", returns the number after "d_", which may be any number.
+    /// Returns the archive's ABCacheLevel. For a name such as "d_7/…", returns the 7, even if no ABCacheLevel has this
+    /// value.
     static int32_t GetCacheLevel(const std::string& abName);
     bool IsABExist(const std::string& abName) const { return FindRecord(abName) != nullptr; }
     /// Both return null when the manifest does not list the archive. The pointers are valid until the manifest changes.

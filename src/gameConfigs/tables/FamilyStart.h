@@ -14,7 +14,7 @@ struct FamilyStart {
     std::string title;  // name
     int32_t quality = 0;
     std::string describe;
-    int32_t costMerit = 0;  // price in merit
+    int32_t costMerit = 0;
     int32_t goodsPrice = 0;
     std::vector<int32_t> disciple;
     int32_t item = 0;

@@ -19,7 +19,7 @@ struct RoleSpiritRoot {
     int32_t qualificationValue = 0;
     std::string spiritRootName;  // name in a guild's conditions for new members
     std::string describe;
-    int32_t costMerit = 0;  // price in merit
+    int32_t costMerit = 0;
 
     static constexpr const char* CONFIG_FILES[] = {"RoleSpiritRoot"};
     static KeyedTable<RoleSpiritRoot>& configs();

@@ -10,9 +10,9 @@ namespace config {
 
 /// A story on the exploration map. The player answers it.
 struct TravelEvent {
-    int32_t id = 0;  // event id
+    int32_t id = 0;
     std::string title;
-    std::string des;               // text
+    std::string des;               // the story
     std::string option1;           // answer 1; empty for none
     std::vector<int32_t> result1;  // values of the result of answer 1
     std::string option2;

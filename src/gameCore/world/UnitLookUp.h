@@ -7,8 +7,8 @@
 
 namespace tyrsk::routes {
 
-// Functions that find the unit of a server message. The unit may be missing on the map even if the client has the
-// role's record.
+// Functions that find the unit that a server message is about. The unit may be missing on the map even if the client
+// has the role's record.
 
 /// Returns the unit with that id if it is one of the player's own two units (see CEntity::AsPlayer), otherwise null.
 inline CPlayerEntity* OwnUnit(int32_t unitId) {

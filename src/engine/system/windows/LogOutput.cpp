@@ -81,7 +81,8 @@ void OnAbort(int) {
 
 void LogOutput::Open(const std::string& folder) {
     Files::CreateFolder(folder);
-    // Gives the stream a file number, which a program without a terminal lacks. Wine cannot do this.
+    // Gives the stream a file number, which a program without a terminal lacks. Under Wine this fails, and the log
+    // then lacks what libraries write to stderr.
     std::freopen("NUL", "w", stderr);
     for (int client = 1; client <= kMaxClients; ++client) {
         name = folder + (client == 1 ? "/tyrsk" : Format("/tyrsk-{0}", client));

@@ -12,8 +12,8 @@ class Image;
 
 namespace tyrsk {
 
-/// A story in pictures. Opens with their names, as a std::vector<std::string>. Each name is that of a scene in the
-/// layout, or else of a sprite in "icons_atlas_activity".
+/// A story in pictures. Its parameter is a std::vector<std::string> with the names of the pictures. Each picture is a
+/// scene in the layout or, if there is none with this name, a sprite in "icons_atlas_activity".
 class TutorialStoryDialog : public GameView {
     DECLARED(TutorialStoryDialog);
 
