@@ -23,7 +23,7 @@ bool OutputTree::TryLink(const std::string& path, const std::string& target) {
         std::error_code refused;
         create_directory_symlink(relative, newLink, refused);
         if (refused) return false;
-        remove_all(link);
+        Files::Remove(root + "/" + path);
         rename(newLink, link);
     }
     paths.insert(path);

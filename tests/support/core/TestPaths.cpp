@@ -5,10 +5,13 @@
 
 #include "Zevrin.CoreModule/Paths.h"
 #include "Zevrin.CoreModule/System.h"
+#include "engine/system/NativeFiles.h"
+#include "engine/system/SaveQueue.h"
 
 namespace support {
 
 namespace fs = std::filesystem;
+using namespace engine;
 using namespace zevrin;
 
 // Uses the path of the running program. With a path that is compiled in, checkouts could not share their compiled
@@ -39,8 +42,8 @@ TempFolder::TempFolder() {
 }
 
 TempFolder::~TempFolder() {
-    std::error_code ignored;
-    fs::remove_all(Paths::ToNative(path), ignored);
+    if (SaveQueue* saves = SaveQueue::TryInstance()) saves->Finish();  // it may still write into the folder
+    NativeFiles::Remove(path);
 }
 
 }  // namespace support

@@ -16,6 +16,7 @@
 
 namespace engine {
 
+namespace fs = std::filesystem;
 using zevrin::Paths::ToNative;
 
 namespace {
@@ -54,6 +55,22 @@ Files::Stream OpenWith(const std::string& path, DWORD access, DWORD disposition,
         return {nullptr, std::fclose};
     }
     return {_fdopen(_open_osfhandle(reinterpret_cast<intptr_t>(file), 0), mode), std::fclose};
+}
+
+/// Removes a file, or a folder with its content. Ends even if others rename or remove files in the folder meanwhile,
+/// but std::filesystem::remove_all does not.
+std::error_code RemoveOnce(const fs::path& path) {
+    std::error_code error, ignored;
+    const bool isFolder = fs::is_directory(path, ignored);
+    if (isFolder) {
+        const fs::directory_iterator end;
+        for (fs::directory_iterator entry(path, ignored); entry != end; entry.increment(ignored)) {
+            error = RemoveOnce(entry->path());
+            if (error) return error;
+        }
+    }
+    if (!(isFolder ? RemoveDirectoryW(path.c_str()) : DeleteFileW(path.c_str()))) error = SystemError();
+    return error == std::errc::no_such_file_or_directory ? std::error_code() : error;
 }
 
 using Local = std::unique_ptr<void, HLOCAL (*)(HLOCAL)>;
@@ -112,11 +129,8 @@ std::error_code NativeFiles::Rename(const std::string& from, const std::string& 
 }
 
 std::error_code NativeFiles::Remove(const std::string& path) {
-    return Retry({ERROR_SHARING_VIOLATION, ERROR_ACCESS_DENIED}, [&] {
-        std::error_code error;
-        std::filesystem::remove_all(ToNative(path), error);
-        return error;
-    });
+    return Retry({ERROR_SHARING_VIOLATION, ERROR_ACCESS_DENIED, ERROR_DIR_NOT_EMPTY},
+                 [&] { return RemoveOnce(ToNative(path)); });
 }
 
 bool NativeFiles::IsFull(const std::error_code& error) {

@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "Zevrin.CoreModule/Paths.h"
+#include "engine/system/NativeFiles.h"
 #include "support/core/TestPaths.h"
 
 namespace engine {
@@ -48,6 +49,22 @@ TEST(WindowsFilesTest, ChangesAFileThatAVirusScannerStillReads) {
     const std::jthread scanner = scan("file");
     Files::Remove(folder.Path());
     EXPECT_FALSE(Files::FolderExists(folder.Path()));
+}
+
+TEST(WindowsFilesTest, RemovesAFolderWhileAnotherThreadRenamesAFileInIt) {
+    const support::TempFolder home;
+    const std::string folder = home / "folder";
+    const std::wstring names[] = {ToNative(folder + "/a"), ToNative(folder + "/b")};
+    const std::jthread other([&](const std::stop_token& stop) {
+        for (int i = 0; !stop.stop_requested(); i = 1 - i) MoveFileW(names[i].c_str(), names[1 - i].c_str());
+    });
+    constexpr int kRounds = 50;
+    for (int round = 0; round < kRounds; ++round) {
+        Files::CreateFolder(folder);
+        ASSERT_TRUE(Files::Open(folder + "/a", "wb"));
+        EXPECT_EQ(NativeFiles::Remove(folder), std::error_code());
+        EXPECT_FALSE(Files::FolderExists(folder));
+    }
 }
 
 }  // namespace
