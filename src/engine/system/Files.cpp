@@ -65,6 +65,7 @@ std::error_code WriteNew(const std::string& path, ConstSegment bytes, Files::Acc
 
 std::error_code Flush(const std::string& path) {
     const Files::Stream file = Files::Open(path, "r+b");
+    if (!file && errno == EACCES) return {};  // The file is read-only, so its content is not new.
     return file && NativeFiles::Flush(file.get()) ? std::error_code() : LastError();
 }
 
