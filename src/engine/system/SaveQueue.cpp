@@ -3,12 +3,14 @@
 #include <chrono>
 #include <utility>
 
+#include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/system/FileLock.h"
 
 namespace engine {
 
 using namespace std::chrono_literals;
+using zevrin::IOError;
 using zevrin::Logger;
 
 constexpr auto kTimeBetweenTries = 5ms;
@@ -46,8 +48,10 @@ void SaveQueue::Work() {
             FileLock lock;
             WaitForLock(lock, next.path);
             next.run();
-        } catch (const std::exception& error) {
+        } catch (const IOError& error) {
             Logger::Warn(error.what());
+        } catch (const std::exception& error) {
+            Logger::Error(error);
         }
         guard.lock();
     }

@@ -20,8 +20,8 @@ class SaveQueue : public zevrin::Singleton<SaveQueue> {
 public:
     ~SaveQueue() { Finish(); }
 
-    /// Calls `save` on that thread, with the FileLock of `path`. Logs a warning if `save` throws. `save` must own all
-    /// data that it uses, and cannot access singletons.
+    /// Calls `save` on that thread, with the FileLock of `path`. If `save` throws an IOError, this is only a warning in
+    /// the log, and otherwise an error. `save` must own all data that it uses, and cannot access singletons.
     void Add(std::string path, std::function<void()> save);
     /// Waits until everything is saved. Call it before you start another client that must read the changes.
     void Finish();

@@ -13,6 +13,7 @@
 #include "engine/system/Preferences.h"
 #include "engine/system/SaveQueue.h"
 #include "support/core/FullDisk.h"
+#include "support/core/LogCapture.h"
 #include "support/core/PrivateFile.h"
 #include "support/core/TestPaths.h"
 
@@ -70,6 +71,14 @@ TEST_F(Storage, AClientThatHangsKeepsOthersNeitherFromPlayingNorFromSaving) {
     EXPECT_EQ(Files::ReadAllText(home / "config/preferences"), "level=4\n");
     Restart();
     EXPECT_EQ(Preferences::GetInt("level"), 5);
+}
+
+TEST_F(Storage, OnlyASaveThatTheDiskRefusesIsNoErrorOfTheClient) {
+    LogCapture log;
+    SaveQueue::Instance().Add("", [] { throw IOError("the disk is full"); });
+    SaveQueue::Instance().Add("", [] { throw InvalidOperationError("a wrong key"); });
+    SaveQueue::Instance().Finish();
+    EXPECT_THAT(log.TakeErrors(), testing::ElementsAre(testing::HasSubstr("a wrong key")));
 }
 
 // Repeats this, because a lost wake-up needs Finish to come just when the thread begins to wait.
