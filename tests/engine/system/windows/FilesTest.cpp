@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 #include <windows.h>
 
+#include <atomic>
 #include <chrono>
 #include <thread>
 
@@ -54,14 +55,18 @@ TEST(WindowsFilesTest, ChangesAFileThatAVirusScannerStillReads) {
 TEST(WindowsFilesTest, RemovesAFolderWhileAnotherThreadRenamesAFileInIt) {
     const support::TempFolder home;
     const std::string folder = home / "folder";
-    const std::wstring names[] = {ToNative(folder + "/a"), ToNative(folder + "/b")};
+    const std::wstring oldName = ToNative(folder + "/old"), newName = ToNative(folder + "/new");
+    std::atomic<int> started = 0;
     const std::jthread other([&](const std::stop_token& stop) {
-        for (int i = 0; !stop.stop_requested(); i = 1 - i) MoveFileW(names[i].c_str(), names[1 - i].c_str());
+        for (int round = 1; !stop.stop_requested(); std::this_thread::yield()) {
+            if (started >= round) MoveFileW(oldName.c_str(), newName.c_str()), ++round;
+        }
     });
-    constexpr int kRounds = 50;
-    for (int round = 0; round < kRounds; ++round) {
+    constexpr int kRounds = 500;
+    for (int round = 1; round <= kRounds; ++round) {
         Files::CreateFolder(folder);
-        ASSERT_TRUE(Files::Open(folder + "/a", "wb"));
+        ASSERT_TRUE(Files::Open(folder + "/old", "wb"));
+        started = round;
         EXPECT_EQ(NativeFiles::Remove(folder), std::error_code());
         EXPECT_FALSE(Files::FolderExists(folder));
     }
