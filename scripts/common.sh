@@ -67,9 +67,10 @@ install_packages() {
         echo "They could not be installed. Going on without them." >&2
 }
 
+# configure PRESET [CMAKE OPTION...]
 configure() {
     local output
-    output=$(cmake --preset "$1" 2>&1) || die "$output"
+    output=$(cmake --preset "$@" 2>&1) || die "$output"
 }
 
 # build PRESET [TARGET...]: configures the preset if necessary, and builds the targets.
