@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cstdio>
 #include <filesystem>
 #include <future>
 #include <utility>
@@ -13,6 +14,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/system/Crypto.h"
 #include "engine/system/Files.h"
+#include "engine/system/NativeFiles.h"
 #include "gameConfigs/AppConfig.h"
 #include "gameConfigs/ConfigFileUnpack.h"
 #include "gameConfigs/StringConfig.h"
@@ -42,6 +44,15 @@ ConfigFileUnpack OpenPackage(const std::vector<uint8_t>& package) {
     return pack;
 }
 
+/// Writes the file under its final name at once. A virus scanner may read each new file, and then prevents renaming it.
+void WriteFile(const std::string& path, const std::vector<uint8_t>& content) {
+    Files::CreateFolder(Paths::Parent(path));
+    const Files::Stream file = Files::Open(path, "wb");
+    const bool isWritten = file && std::fwrite(content.data(), 1, content.size(), file.get()) == content.size() &&
+                           std::fflush(file.get()) == 0 && NativeFiles::Flush(file.get());
+    if (!isWritten) throw IOError(Files::WhyNotWritten(path));
+}
+
 }  // namespace
 
 EngineCodeFileUpdater* EngineCodeFileUpdater::StartNew(const std::string& engineCodeVersion) {
@@ -61,8 +72,11 @@ void EngineCodeFileUpdater::Init(const std::string& engineCodeVersion) {
 
 void EngineCodeFileUpdater::ClearEngineCodeFileSaveDirectory() {
     try {
-        Files::Remove(engineCodeFileSaveDirectory);
         Files::CreateFolder(engineCodeFileSaveDirectory);
+        // Keeps the folders, because another program may have them open, such as the Explorer.
+        for (const std::string& file : Files::ListBelow(engineCodeFileSaveDirectory)) {
+            Files::Remove(engineCodeFileSaveDirectory + "/" + file);
+        }
     } catch (const IOError& error) {
         if (!Error) Error = error.what();
     }
@@ -76,8 +90,9 @@ Routine EngineCodeFileUpdater::Install() {
     try {
         bool hasWaited = false;
         for (; !installing.TryTake("."); hasWaited = true) co_await NextFrame();
-        // The folder no longer exists if the other client has moved it into place.
-        IsFinished = hasWaited && !Files::FolderExists(engineCodeFileSaveDirectory);
+        // The folder no longer exists if the other client has installed the package.
+        IsFinished = (hasWaited && !Files::FolderExists(engineCodeFileSaveDirectory)) ||
+                     Files::Exists(engineCodeFileSaveDirectory + "/" + ISDKImpl::kCompleteFile);
         if (!IsFinished) ClearEngineCodeFileSaveDirectory();
         if (IsFinished || Error) co_return;
 
@@ -103,7 +118,7 @@ void EngineCodeFileUpdater::Unpack(const ConfigFileUnpack& pack, const std::stop
     const std::vector<std::string>& names = pack.GetFileList();
     for (size_t i = 0; i < names.size() && !stop.stop_requested(); ++i) {
         const auto content = pack.TryGetFileBytes(names[i]);
-        if (content) Files::WriteAllBytes(engineCodeFileSaveDirectory + "/" + names[i], *content);
+        if (content) WriteFile(engineCodeFileSaveDirectory + "/" + names[i], *content);
         unpacked = static_cast<float>(i + 1) / static_cast<float>(names.size());
     }
 }

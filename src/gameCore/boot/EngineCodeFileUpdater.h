@@ -23,13 +23,13 @@ public:
     /// Creates an updater for this version. Throws when the SDK has no path for the version.
     static EngineCodeFileUpdater* StartNew(const std::string& engineCodeVersion);
 
-    /// Starts the installation. Later calls do nothing. Downloads nothing if another client in the same working folder
-    /// installs the package while this client waits for it.
+    /// Starts the installation. Later calls do nothing. Downloads nothing if an earlier client has left the complete
+    /// package, or if another client in the same working folder installs the package while this client waits for it.
     void StartDownloadFile();
     /// Rises from 0 to 1 during the download, and again during the unpacking.
     float Progress() const { return IsUnpacking() ? unpacked.load() : download ? download->Progress() : 0; }
     bool IsUnpacking() const { return unpacking.joinable(); }
-    /// Empties the folder for the package. Stores a failure in Error, unless there already is one.
+    /// Removes all files from the folder for the package. Stores a failure in Error, unless there already is one.
     void ClearEngineCodeFileSaveDirectory();
 
     bool IsFinished = false;

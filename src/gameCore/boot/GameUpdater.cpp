@@ -9,6 +9,8 @@
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Engine.h"
+#include "engine/scene/Time.h"
+#include "engine/system/Installation.h"
 #include "engine/system/Platform.h"
 #include "engine/ui/Label.h"
 #include "gameBase/archives/ABManager.h"
@@ -32,6 +34,8 @@ constexpr float B_T_M = 1.0f / M_T_B;
 constexpr double kAskMegabytes = 1;
 constexpr double kOfferBasisMegabytes = 100;
 constexpr int64_t kSlowStepMilliseconds = 10;
+/// How long the installation of a new program waits for other programs that use its files.
+constexpr double kMaxWaitSeconds = 30, kRetrySeconds = 0.5;
 /// The highest progress that a download may show, because kComplete ends the loading task.
 constexpr int32_t kAlmostComplete = LoadingView::kComplete - 1;
 
@@ -113,14 +117,34 @@ void GameUpdater::DoUpdateEngineCode(ProgressInfo& progressInfo) {
         engineCodeUpdater->ClearEngineCodeFileSaveDirectory();
         ExitToWebSite(*engineCodeUpdater->Error);
     } else if (engineCodeUpdater->IsFinished) {
-        progressInfo.progressValue = LoadingView::kComplete;
-        SDKImpl::Instance().OnEngineCodeUpdateFinished(*needDownloadEngineCodeVersion);
-        ExitWith(StringConfig::GetFormatValue("Update_17"), [] { SDKImpl::Instance().RestartApp(); });
+        InstallEngineCode(progressInfo);
     } else {
         if (engineCodeUpdater->IsUnpacking()) progressInfo.tipsInfo = StringConfig::GetValue("Update_Unpacking");
         progressInfo.progressValue =
             std::clamp(ToInt(engineCodeUpdater->Progress() * LoadingView::kComplete), 0, kAlmostComplete);
     }
+}
+
+void GameUpdater::InstallEngineCode(ProgressInfo& progressInfo) {
+    const double now = Time::RealPrecise();
+    if (now < nextInstallation) return;
+    try {
+        SDKImpl::Instance().OnEngineCodeUpdateFinished(*needDownloadEngineCodeVersion);
+    } catch (const Installation::FileInUseError& error) {
+        if (!waitingSince) {
+            Logger::Warn("the new version cannot be installed yet: {0}", error.what());
+            waitingSince = now;
+        }
+        const double waited = now - *waitingSince;
+        if (waited > kMaxWaitSeconds) return Exit(StringConfig::GetFormatValue("Update_InUse", error.what()));
+        progressInfo.tipsInfo = StringConfig::GetValue("Update_Waiting");
+        progressInfo.progressValue =
+            std::min(ToInt(waited / kMaxWaitSeconds * LoadingView::kComplete), kAlmostComplete);
+        nextInstallation = now + kRetrySeconds;
+        return;
+    }
+    progressInfo.progressValue = LoadingView::kComplete;
+    ExitWith(StringConfig::GetFormatValue("Update_17"), [] { SDKImpl::Instance().RestartApp(); });
 }
 
 void GameUpdater::StartUpdateAB() {

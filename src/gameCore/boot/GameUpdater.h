@@ -44,6 +44,7 @@ private:
     void DoUpdateEngineCode(ProgressInfo& progressInfo);
     void DoUpdateAB(ProgressInfo& progressInfo);
     void StartEngineCodeUpdate(ProgressInfo& progressInfo);
+    void InstallEngineCode(ProgressInfo& progressInfo);
     void StartUpdateAB();
     void QueryDownloadUpdates();
 
@@ -81,6 +82,10 @@ private:
     std::vector<std::string> configBinFiles;
     std::optional<std::string> needDownloadEngineCodeVersion;
     Ref<EngineCodeFileUpdater> engineCodeUpdater;
+    /// When the updater began to wait for another program that uses a file, and when it tries the installation again.
+    /// In the seconds of Time::RealPrecise.
+    std::optional<double> waitingSince;
+    double nextInstallation = 0;
     Ref<ABUpdater> abUpdater;
 };
 

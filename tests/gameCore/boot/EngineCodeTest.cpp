@@ -29,14 +29,14 @@ protected:
 
 TEST_F(EngineCodeTest, InstallsTheNewProgramAndOffersARestart) {
     log.ExpectError("UpdateFile");
-    Files::WriteAllText(folder / "updateCache1.3.0/old/leftover", "x");
+    Files::WriteAllText(folder / "updateCache1.2.9/unfinished", "x");
     web.Offer("/1.3.0/pc.bin", SignedPack({{"data/code/game.lib", "new code"}}));
 
     ASSERT_FALSE(Start());
     EXPECT_EQ(Prompt(), StringConfig::GetValue("Update_17"));
     EXPECT_THAT(TakeRequestedFiles(), ElementsAre("account", "pc.bin"));
     EXPECT_EQ(Files::ReadAllText("data/code/game.lib"), "new code");
-    EXPECT_FALSE(Files::FolderExists("old"));
+    EXPECT_THAT(Files::ListFolders("."), ElementsAre("data"));
 
     static int launches = 0;
     Device::Instance().launcher = [](const std::string&) { ++launches; };

@@ -7,6 +7,8 @@
 
 namespace engine {
 
+void Installation::RequireFree(const std::string&) {}  // Linux can move files that are in use.
+
 void Installation::Replace(const std::string& from, const std::string& to) {
     namespace fs = std::filesystem;
     const fs::path source = Files::Resolve(from), target = Files::Resolve(to), old = target.string() + ".old";

@@ -13,9 +13,17 @@ namespace {
 
 constexpr char kUnusedFolder[] = "updateOld";
 
+/// Throws when a call of the system has failed with this error. Windows also denies the access to a file that another
+/// program has open.
+void Check(int error, const std::string& path) {
+    if (error == ERROR_SHARING_VIOLATION || error == ERROR_ACCESS_DENIED) {
+        throw Installation::FileInUseError("其他程序正在使用文件 " + path);
+    }
+    if (error) throw zevrin::IOError("cannot rename " + path + ": " + std::system_category().message(error));
+}
+
 void Rename(const std::string& from, const std::string& to) {
-    const std::error_code error = NativeFiles::Rename(Files::Resolve(from), Files::Resolve(to));
-    if (error) throw zevrin::IOError("cannot rename " + from + ": " + error.message());
+    Check(NativeFiles::Rename(Files::Resolve(from), Files::Resolve(to)).value(), from);
 }
 
 /// Returns a path for a file that may still be in use.
@@ -28,6 +36,16 @@ std::string FreePath() {
 }
 
 }  // namespace
+
+void Installation::RequireFree(const std::string& path) {
+    // Windows moves a file only if it can be opened like this.
+    const HANDLE file =
+        CreateFileW(zevrin::Paths::ToNative(Files::Resolve(path)).c_str(), DELETE,
+                    FILE_SHARE_READ | FILE_SHARE_WRITE | FILE_SHARE_DELETE, nullptr, OPEN_EXISTING, 0, nullptr);
+    const DWORD error = file == INVALID_HANDLE_VALUE ? GetLastError() : ERROR_SUCCESS;
+    if (!error) CloseHandle(file);
+    if (error != ERROR_FILE_NOT_FOUND && error != ERROR_PATH_NOT_FOUND) Check(static_cast<int>(error), path);
+}
 
 void Installation::Replace(const std::string& from, const std::string& to) {
     const std::string old = to + ".old";

@@ -41,7 +41,11 @@ public:
     virtual std::optional<std::string> GetEngineCodeUpdateFilePath(const std::string& engineCodeVersion) {
         return std::nullopt;
     }
-    /// Installs the unpacked package, which must have passed its signature check.
+    /// The name of a file in the folder of an unpacked package. It says that the package is complete, and need not be
+    /// downloaded again.
+    static constexpr char kCompleteFile[] = "update.complete";
+    /// Installs the unpacked package, which must have passed its signature check. Throws FileInUseError while another
+    /// program uses a file. A later call, or the next start of the client, then continues.
     virtual void OnEngineCodeUpdateFinished(const std::string& engineCodeVersion) {}
     /// Ends the application, and starts it again where that is possible.
     virtual void RestartApp() = 0;

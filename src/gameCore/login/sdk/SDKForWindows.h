@@ -22,12 +22,15 @@ public:
     void RestartApp() override;
 
     /// Finishes an interrupted installation, and then restarts the program. Returns false if no installation was
-    /// interrupted, or if an error occurs.
+    /// interrupted, or if it cannot be finished yet. Throws IOError if the new program cannot start. Also removes
+    /// unfinished downloads.
     static bool FinishInstallation();
 
 private:
     static std::optional<std::string> TryGetExeFileName();
-    void Install();
+    /// Installs the update in `folder`. Returns false if nothing has changed, because only remains of the update are
+    /// there, and are in use.
+    bool Install(const std::string& folder);
     static void UpdateFile(const std::string& sourceFileName, const std::string& destFileName);
 
     std::optional<std::string> exeFileName;
