@@ -39,7 +39,8 @@ public:
     std::string productName = "tyrsk";
     /// Set by the start-up code of a phone; null on a desktop.
     std::shared_ptr<HostActivity> currentActivity;
-    /// Starts a program and does not wait for it. Empty unless the application sets it to LaunchProgram.
+    /// Starts a program and does not wait for it. Throws IOError when the program cannot start. Empty unless the
+    /// application sets it to LaunchProgram.
     std::function<void(const std::string& path)> launcher;
 
 private:
@@ -47,7 +48,7 @@ private:
     static std::string MachineIdentity();
 };
 
-/// For Device::launcher. Logs a warning when it fails.
+/// For Device::launcher.
 void LaunchProgram(const std::string& path);
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 
+#include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Network/IPEndPoint.h"
 #include "Zevrin.CoreModule/Numeric.h"
@@ -11,6 +12,7 @@
 #include "engine/scene/Engine.h"
 #include "engine/scene/Time.h"
 #include "engine/system/Installation.h"
+#include "engine/system/LogOutput.h"
 #include "engine/system/Platform.h"
 #include "engine/ui/Label.h"
 #include "gameBase/archives/ABManager.h"
@@ -144,7 +146,17 @@ void GameUpdater::InstallEngineCode(ProgressInfo& progressInfo) {
         return;
     }
     progressInfo.progressValue = LoadingView::kComplete;
-    ExitWith(StringConfig::GetFormatValue("Update_17"), [] { SDKImpl::Instance().RestartApp(); });
+    ExitWith(StringConfig::GetFormatValue("Update_17"), [this] { Restart(); });
+}
+
+void GameUpdater::Restart() {
+    try {
+        SDKImpl::Instance().RestartApp();
+    } catch (const IOError& error) {
+        const std::string log = LogOutput::Path();
+        Exit(StringConfig::GetFormatValue("Update_NoRestart", error.what()) +
+             (log.empty() ? "" : "\n\n" + StringConfig::GetFormatValue("Update_Log", log)));
+    }
 }
 
 void GameUpdater::StartUpdateAB() {

@@ -45,6 +45,7 @@ private:
     void DoUpdateAB(ProgressInfo& progressInfo);
     void StartEngineCodeUpdate(ProgressInfo& progressInfo);
     void InstallEngineCode(ProgressInfo& progressInfo);
+    void Restart();
     void StartUpdateAB();
     void QueryDownloadUpdates();
 

@@ -1,6 +1,7 @@
 #include <chrono>
 #include <thread>
 
+#include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Engine.h"
 #include "engine/system/Device.h"
@@ -42,6 +43,17 @@ TEST_F(EngineCodeTest, InstallsTheNewProgramAndOffersARestart) {
     Device::Instance().launcher = [](const std::string&) { ++launches; };
     client->Click("确定");
     EXPECT_EQ(launches, 1);
+}
+
+TEST_F(EngineCodeTest, SaysThatTheNewProgramCannotStart) {
+    log.ExpectError("UpdateFile");
+    web.Offer("/1.3.0/pc.bin", SignedPack({{"game.lib", "new code"}}));
+    ASSERT_FALSE(Start());
+    Device::Instance().launcher = [](const std::string&) { throw IOError("blocked"); };
+    client->Click("确定");
+    EXPECT_THAT(Prompt(), HasSubstr("blocked"));
+    client->Click("确定");
+    EXPECT_TRUE(Engine::Instance().IsQuitting());
 }
 
 TEST_F(EngineCodeTest, TheFramesGoOnWhileItIsUnpacked) {

@@ -6,7 +6,7 @@
 #include <cstring>
 #include <fstream>
 
-#include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Errors.h"
 
 namespace engine {
 
@@ -22,7 +22,7 @@ void LaunchProgram(const std::string& path) {
     char* const arguments[] = {const_cast<char*>(path.c_str()), nullptr};
     pid_t child = 0;
     if (const int error = posix_spawn(&child, path.c_str(), nullptr, nullptr, arguments, environ)) {
-        zevrin::Logger::Warn("Cannot start {0}: {1}", path, std::strerror(error));
+        throw zevrin::IOError("无法启动 " + path + "：" + std::strerror(error));
     }
 }
 

@@ -2,7 +2,9 @@
 
 #include <windows.h>
 
-#include "Zevrin.CoreModule/Logger.h"
+#include <system_error>
+
+#include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Paths.h"
 
 namespace engine {
@@ -23,7 +25,8 @@ void LaunchProgram(const std::string& path) {
     STARTUPINFOW start{.cb = sizeof start};
     PROCESS_INFORMATION process{};
     if (!CreateProcessW(nullptr, command.data(), nullptr, nullptr, false, 0, nullptr, nullptr, &start, &process)) {
-        return zevrin::Logger::Warn("Cannot start {0}: error {1}", path, GetLastError());
+        const std::error_code error(static_cast<int>(GetLastError()), std::system_category());
+        throw zevrin::IOError("无法启动 " + path + "：" + error.message());
     }
     CloseHandle(process.hThread);
     CloseHandle(process.hProcess);

@@ -47,7 +47,7 @@ public:
     /// Installs the unpacked package, which must have passed its signature check. Throws FileInUseError while another
     /// program uses a file. A later call, or the next start of the client, then continues.
     virtual void OnEngineCodeUpdateFinished(const std::string& engineCodeVersion) {}
-    /// Ends the application, and starts it again where that is possible.
+    /// Ends the application, and starts it again where that is possible. Throws IOError if it cannot start again.
     virtual void RestartApp() = 0;
 
     // No channel offers the following functions yet. They return the values for an adult without limits, and no
