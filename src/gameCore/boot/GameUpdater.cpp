@@ -117,7 +117,7 @@ void GameUpdater::StartEngineCodeUpdate(ProgressInfo& progressInfo) {
 void GameUpdater::DoUpdateEngineCode(ProgressInfo& progressInfo) {
     if (engineCodeUpdater->Error) {
         engineCodeUpdater->ClearEngineCodeFileSaveDirectory();
-        ExitToWebSite(*engineCodeUpdater->Error);
+        ExitToWebSite(StringConfig::GetFormatValue("Update_NoNewVersion", *engineCodeUpdater->Error));
     } else if (engineCodeUpdater->IsFinished) {
         InstallEngineCode(progressInfo);
     } else {

@@ -56,6 +56,11 @@ TEST_F(EngineCodeTest, SaysThatTheNewProgramCannotStart) {
     EXPECT_TRUE(Engine::Instance().IsQuitting());
 }
 
+TEST_F(EngineCodeTest, SaysWhatToDoWhenTheDownloadFails) {
+    ASSERT_FALSE(Start());
+    EXPECT_EQ(Prompt(), StringConfig::GetFormatValue("Update_NoNewVersion", "HTTP 404"));
+}
+
 TEST_F(EngineCodeTest, TheFramesGoOnWhileItIsUnpacked) {
     web.Offer("/1.3.0/pc.bin", SignedPack({{"game.lib", "new code"}}));
     Restart().Launch();
