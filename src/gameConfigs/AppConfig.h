@@ -21,7 +21,7 @@ struct AppConfig {
     /// The file name of each configuration set on the server. The updater appends ".md5" and ".bin", which gives names
     /// such as "/config.md5.bin".
     std::vector<std::string> Md5Names = {"/config.md5", "/config1.md5", "/config2.md5"};
-    std::string GameWebSite = "https://tyrsk.example/";  // web page to open when an update fails for good
+    std::string GameWebSite;  // web page to open when an update fails for good; if empty, none is opened
 
     /// Folders for development. Used on Windows only.
     std::string ABPath = "../ab/windows/windows";           // the archive manifest

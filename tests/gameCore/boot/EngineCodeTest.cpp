@@ -10,6 +10,7 @@
 #include "engine/system/Installation.h"
 #include "engine/system/Platform.h"
 #include "gameBase/archives/ABManager.h"
+#include "gameConfigs/AppConfig.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/boot/EngineCodeFileUpdater.h"
 #include "gameCore/boot/StartUpTest.h"
@@ -180,10 +181,11 @@ TEST_F(EngineCodeTest, OpensTheWebSiteOnPlatformsWithoutInstallation) {
     Platform::Instance().kind = PlatformKind::IOS;
     Platform::Instance().browser = [](const std::string& url) { opened = url; };
     client->Launch();
+    AppConfig::Instance().GameWebSite = "https://game.example/";
     ASSERT_FALSE(client->RunUpdater());
     EXPECT_THAT(Prompt(), HasSubstr("发现新版本 1.3.0"));
     client->Click("确定");
-    EXPECT_EQ(opened, "https://tyrsk.example/");
+    EXPECT_EQ(opened, "https://game.example/");
     EXPECT_TRUE(Engine::Instance().IsQuitting());
 }
 
