@@ -10,6 +10,7 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Paths.h"
 #include "Zevrin.CoreModule/System.h"
+#include "engine/assets/ArchiveManifest.h"
 #include "engine/system/FileLock.h"
 #include "engine/system/Files.h"
 #include "sandbox/ClientProcess.h"
@@ -69,6 +70,20 @@ struct Players {
     std::string root;
 };
 
+/// Throws if an archive of the game is missing, for example because a virus scanner has removed it. The client would
+/// offer to download it, but the servers of a package have no copy.
+void RequireArchives(const std::string& folder) {
+    const auto require = [&folder](const std::string& name) {
+        const std::string path = Files::Absolute(folder + "/" + name);
+        if (!Files::Exists(path)) throw IOError(Format("游戏缺少文件 {0}。请重新解压整个游戏压缩包。", path));
+    };
+    const std::string manifest = "windows";
+    require(manifest);
+    for (const auto& [name, archive] : engine::ArchiveManifest::Open(folder + "/" + manifest).archives) {
+        require(archive.hash);
+    }
+}
+
 }  // namespace
 
 void Serve(const std::string& contentFolder, const std::string& clientConfigFile, const MayContinue& mayContinue) {
@@ -83,6 +98,7 @@ int Play(const std::string& playersFolder, const std::string& player, const MayC
     const std::string program = System::ProgramPath(), bin = Paths::Parent(program);
     const std::string addresses = playersFolder + "/sandbox.json", startLock = playersFolder + "/start.lock";
     const Players players{playersFolder};
+    RequireArchives(bin + "/../content/package/ab/windows");
 
     // While this lock is taken, no servers end and no other process looks for them.
     FileLock starting(startLock), serving, playing;
