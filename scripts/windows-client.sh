@@ -3,7 +3,7 @@
 
 folder=$(mktemp -d)
 trap 'kill $(jobs -p) 2>/dev/null || true; rm -rf "$folder"' EXIT
-unzip -q build/packages/tyrsk-windows.zip -d "$folder/云山 仙途"
+unzip -q build/packages/sandbox/tyrsk-windows.zip -d "$folder/云山 仙途"
 client="$folder/云山 仙途/tyrsk"
 rm -rf "$WINEPREFIX"/drive_c/users/*/AppData/{Local,Roaming}/tyrsk # the account and the log of an earlier check
 
