@@ -69,6 +69,7 @@ TEST_F(Storage, AClientThatHangsKeepsOthersNeitherFromPlayingNorFromSaving) {
     Preferences::SetInt("level", 5);
     EXPECT_EQ(Preferences::GetInt("level"), 5);
     EXPECT_EQ(Files::ReadAllText(home / "config/preferences"), "level=4\n");
+    EXPECT_TRUE(FileLock().TryTake(home / "config/preferences/lock")) << "no file can have this name";
     Restart();
     EXPECT_EQ(Preferences::GetInt("level"), 5);
 }

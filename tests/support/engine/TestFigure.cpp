@@ -97,7 +97,7 @@ layer move
   state walk when stx>0
   state stand default
 layer act weight=0
-  state attack2 clip=attack2,attack when bAct actPose=0 attackPose=1
+  state attack2 clip=attack2,attack,walk when bAct actPose=0 attackPose=1
   state attack when bAct actPose=0
   state mine length=2 when bAct actPose=4
   state cast when bAct
