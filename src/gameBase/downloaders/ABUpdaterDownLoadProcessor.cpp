@@ -9,6 +9,9 @@
 namespace tyrsk {
 
 constexpr int kMaxTries = 5;
+constexpr int kMaxArriving = 2;
+/// Includes the files that are being verified. Each of them needs a thread, which may have to wait for a slow disk.
+constexpr size_t kMaxDownloads = 8;
 
 ABUpdaterDownLoadProcessor* ABUpdaterDownLoadProcessor::Create(std::string urlRoot, std::string saveDir,
                                                                const std::vector<std::string>& files) {
@@ -20,32 +23,38 @@ ABUpdaterDownLoadProcessor* ABUpdaterDownLoadProcessor::Create(std::string urlRo
 }
 
 bool ABUpdaterDownLoadProcessor::IsFinished() const {
-    return downloadQueue.empty() && std::ranges::none_of(slots, &DownloadSlot::has_value);
+    return downloadQueue.empty() && downloads.empty();
 }
 
 int64_t ABUpdaterDownLoadProcessor::DownloadedBytes() const {
     int64_t bytes = downloadedFileBytes;
-    for (const DownloadSlot& slot : slots) bytes += slot ? slot->DownloadedBytes() : 0;
+    for (const ArchiveDownload& download : downloads) bytes += download.DownloadedBytes();
     return bytes;
 }
 
 void ABUpdaterDownLoadProcessor::OnUpdate() {
-    for (DownloadSlot& slot : slots) {
-        if (slot) PollSlot(slot);
-        if (slot || downloadQueue.empty()) continue;
-        slot.emplace(urlRoot, saveDir, downloadQueue.front());
+    for (auto download = downloads.begin(); download != downloads.end();) {
+        const HttpResult result = download->Poll();
+        if (result != HttpResult::InProgress) OnEnded(*download, result);
+        download = result == HttpResult::InProgress ? std::next(download) : downloads.erase(download);
+    }
+    while (CanStartAnother()) {
+        downloads.emplace_back(urlRoot, saveDir, downloadQueue.front());
         downloadQueue.pop_front();
     }
 }
 
-void ABUpdaterDownLoadProcessor::PollSlot(DownloadSlot& slot) {
-    const HttpResult result = slot->Poll();
-    if (result == HttpResult::InProgress) return;
-    const std::string& file = slot->FileName();
+bool ABUpdaterDownLoadProcessor::CanStartAnother() const {
+    const auto arriving = std::ranges::count(downloads, false, &ArchiveDownload::IsBeingVerified);
+    return !downloadQueue.empty() && arriving < kMaxArriving && downloads.size() < kMaxDownloads;
+}
+
+void ABUpdaterDownLoadProcessor::OnEnded(const ArchiveDownload& download, HttpResult result) {
+    const std::string& file = download.FileName();
     if (result == HttpResult::Success) {
         downloadedFileBytes += ABFileSetting::Instance().TryGetFileSize(file);
     } else if (result == HttpResult::StorageError) {
-        storageError = slot->ErrorText();
+        storageError = download.ErrorText();
         downloadQueue.clear();
     } else {
         Logger::Error("下载文件失败!Error[{0}],file:{1}", ToString(result), file);
@@ -55,7 +64,6 @@ void ABUpdaterDownLoadProcessor::PollSlot(DownloadSlot& slot) {
             downloadFaileds.push_back(file);
         }
     }
-    slot.reset();
 }
 
 }  // namespace tyrsk

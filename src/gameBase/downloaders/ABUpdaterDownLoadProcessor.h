@@ -1,9 +1,8 @@
 #pragma once
 
-#include <array>
 #include <deque>
+#include <list>
 #include <map>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -12,8 +11,9 @@
 
 namespace tyrsk {
 
-/// Downloads a list of archive files, two at a time. A failed file goes to the end of the queue, and is tried five
-/// times at most. If a file cannot be written to the disk, the remaining queue is discarded.
+/// Downloads a list of archive files, two at a time. Meanwhile, files that have arrived are verified. A failed file
+/// goes to the end of the queue, and is tried five times at most. If a file cannot be written to the disk, the
+/// remaining queue is discarded.
 class ABUpdaterDownLoadProcessor : public Component {
 public:
     /// Creates the component on a new node in the current scene.
@@ -29,17 +29,17 @@ public:
     std::string storageError;
 
 private:
-    using DownloadSlot = std::optional<ArchiveDownload>;
-
     void OnUpdate() override;
-    void PollSlot(DownloadSlot& slot);
+    bool CanStartAnother() const;
+    void OnEnded(const ArchiveDownload& download, HttpResult result);
 
     std::string urlRoot;
     std::string saveDir;
     std::deque<std::string> downloadQueue;
     std::map<std::string, int> downloadFailedsTimes;
     int64_t downloadedFileBytes = 0;
-    std::array<DownloadSlot, 2> slots;
+    /// The files that arrive, and those that are being verified.
+    std::list<ArchiveDownload> downloads;
 };
 
 }  // namespace tyrsk

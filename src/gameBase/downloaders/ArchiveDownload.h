@@ -28,6 +28,8 @@ public:
     const std::string& ErrorText() const { return request->ErrorText(); }
     int64_t DownloadedBytes() const { return request ? request->DownloadedBytes() : 0; }
     float Progress() const { return request ? request->Progress() : 0; }
+    /// Returns whether the whole file has arrived, and Poll waits only for its verification.
+    bool IsBeingVerified() const { return verification.valid(); }
 
     /// Waits until the other threads have verified all files that this client has received. A test with a stepped clock
     /// calls this before each frame, so that its frames do not depend on the speed of the disk.
