@@ -2,12 +2,14 @@
 #include "engine/anim/Animator.h"
 #include "engine/scene/Node.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "gameBase/CTools.h"
 #include "gameBase/UIKit/StateImage.h"
 #include "gameBase/UIKit/UIOnlyShowInSpecificSceneType.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/SkillIds.h"
@@ -250,7 +252,11 @@ void GameUI::ShowPetCatchingSuccess() {
 }
 
 void GameUI::ShowPetCatchingFailed() {
-    if (showPetCatching) showPetCatching->Play("pet_showPorgress_failed");
+    if (!showPetCatching) return;
+    if (auto* text = CTools::TryGetChildComponent<Label>(showPetCatching->GetNode(), "failure")) {
+        text->SetText(StringConfig::GetValue("PetCatchingFailed"));
+    }
+    showPetCatching->Play("pet_showPorgress_failed");
 }
 
 void GameUI::ChangeScore(float start, float target) {
