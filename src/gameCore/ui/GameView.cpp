@@ -46,10 +46,15 @@ void GameView::Open(const Any& param) {
 }
 
 void GameView::OpenAfterABLoaded(const Any& param) {
-    if (!BeginOpen(param)) return SetActive(false);  // a new view is not visible yet, so it needs no closing animation
-    SetTop();
-    RefreshZPosition();
-    FinishOpen();
+    bool opened = false;
+    Guarded(GetNode()->Name(), [&] {
+        if (!BeginOpen(param)) return;
+        SetTop();
+        RefreshZPosition();
+        FinishOpen();
+        opened = true;
+    });
+    if (!opened) SetActive(false);  // a new view is not visible yet, so it needs no closing animation
 }
 
 bool GameView::BeginOpen(const Any& param) {

@@ -19,14 +19,15 @@
 
 namespace tyrsk {
 
-/// Records the calls of its virtual functions. Refuses to open with the parameter "no". Handles the event "any" and the
-/// event with its own name.
+/// Records the calls of its virtual functions. Refuses to open with the parameter "no", and fails with "broken".
+/// Handles the event "any" and the event with its own name.
 class NotingView : public GameView {
 public:
     using GameView::RedrawSoon;
     void Redraw() override { notes += "drawn "; }
     bool OnBeforeOpen(const Any& param) override {
         notes += "before(" + param.ToString() + ") ";
+        isBroken |= param == Any("broken");
         return param != Any("no");
     }
     bool OnViewEvent(const std::string& eventType, const Any&) override {
@@ -116,6 +117,13 @@ TEST_F(ViewsTest, AFailingViewDoesNotStopItsCaller) {
     OpenAll({"A", "B"});
     Views().BeforeGameSceneChangedCloseAll(false);
     EXPECT_EQ(View("A").TakeNotes(), "before() opened closed ");
+}
+
+TEST_F(ViewsTest, AViewThatFailsAtItsFirstOpeningIsHidden) {
+    LogCapture log;
+    log.ExpectError("Error: broken (in LoadedView)");
+    OpenAll({"LoadedView:broken"});
+    EXPECT_FALSE(Sees("远方"));
 }
 
 TEST_F(ViewsTest, RedrawsAChangedViewOnceInAFrameAndNeverWhileHidden) {
