@@ -9,7 +9,7 @@ namespace support {
 namespace {
 
 GALLERY_WITH(PlayTest, LoginNotices) {
-    WaitFor("开服公告");
+    Click("同意");
     Get<tyrsk::LoginNoticeView>("LoginNoticeView")
         ->InitView({{"12月28日停服维护公告", "今夜子时停服。"}, {"公告", "无"}});
 }

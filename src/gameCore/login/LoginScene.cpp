@@ -85,6 +85,7 @@ void LoginScene::OnStart() {
     } else {
         ReloginShowAccountView(false);
     }
+    TryShowPrivacyView(!PrivacyView::HasConsent());  // last, so that it gets the keys
 }
 
 void LoginScene::OnDestroy() {

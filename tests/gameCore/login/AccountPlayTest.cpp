@@ -66,6 +66,8 @@ TEST_F(AccountPlayTest, EscapeClosesTheWindowOnTop) {
         Key(KeyCode::Escape);
         WaitUntilGone(window);
     };
+    Key(KeyCode::Escape);
+    Click("同意");  // the question has remained open
     escapeCloses("LoginNoticeView");
     Click("账号登录");
     escapeCloses("LoginPanel");
@@ -154,7 +156,7 @@ TEST_F(AccountPlayTest, SwitchingKeepsTheStoredPasswordAndLoggingOutDeletesIt) {
 }
 
 TEST_F(AccountPlayTest, ClicksOpenNoticesAndSwitchConfigurationSets) {
-    WaitFor("开服公告");
+    Click("同意");
     EXPECT_THAT(TextOf("notice"), HasSubstr("欢迎"));
     Click("修行须知");
     EXPECT_THAT(TextOf("notice"), Not(HasSubstr("欢迎")));
@@ -166,9 +168,7 @@ TEST_F(AccountPlayTest, ClicksOpenNoticesAndSwitchConfigurationSets) {
     EXPECT_EQ(ConfigsLoader::Instance().configIdx(), 2);
 }
 
-TEST_F(AccountPlayTest, ConsentIsStoredOnlyByAgreeing) {
-    CloseNotices(*this);
-    Click("btnPrivacy");
+TEST_F(AccountPlayTest, AFirstStartAsksForConsentWhichOnlyAgreeingStores) {
     EXPECT_FALSE(Sees("PrivacyView/btnClose"));
     ClickLink("consentText", "policy");
     EXPECT_TRUE(Sees("policy") && !Sees("agreement") && !Sees("同意"));

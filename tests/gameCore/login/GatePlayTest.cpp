@@ -78,12 +78,12 @@ TEST_F(GatePlayTest, TheGateRefusesATokenThatALaterLoginHasReplaced) {
     WaitFor(StringConfig::GetValue("E_Client_1"));
 }
 
-TEST_F(GatePlayTest, AReturnToTheSceneSkipsTheNoticesAndStartsWithoutAnAccount) {
+TEST_F(GatePlayTest, AReturnToTheSceneSkipsTheFirstWindowsAndStartsWithoutAnAccount) {
     JoinGame(*this);
     AppConsole::Instance().SendCommand("/loadscene login");
     WaitFor("AccountEntry");
     WaitUntil("the login scene", IsAtLogin);
-    EXPECT_FALSE(Sees("LoginNoticeView"));
+    EXPECT_FALSE(Sees("LoginNoticeView") || Sees("PrivacyView"));
     EXPECT_FALSE(NetManager::IsConnected());
     EXPECT_FALSE(LoginDataCache::Instance().GetProofResult());
 

@@ -4,6 +4,7 @@ namespace support {
 
 void CloseNotices(Driver& player) {
     player.Step(2);
+    if (player.Sees("PrivacyView")) player.Click("PrivacyView/同意");
     if (player.Sees("LoginNoticeView")) player.Click("LoginNoticeView/知道了");
 }
 

@@ -8,7 +8,7 @@
 
 namespace support {
 
-/// Closes the notices that appear at a first start, if there are any.
+/// Agrees to the privacy policy and closes the notices, if a first start shows them.
 void CloseNotices(Driver& player);
 /// Fills in the open register panel and submits it.
 void Register(Driver& player, const std::string& account, const std::string& password, const std::string& again);

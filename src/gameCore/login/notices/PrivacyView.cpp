@@ -30,6 +30,10 @@ COMPONENT(PrivacyView, Component) {
     HANDLER(HideView, OnClickAgree, OnClickDisagree);
 }
 
+bool PrivacyView::HasConsent() {
+    return Preferences::GetInt(kConsentKey) == kAgreed;
+}
+
 void PrivacyView::OnStart() {
     agreementCode = Preferences::GetInt(kConsentKey);
     btn_close->SetActive(agreementCode == kAgreed);

@@ -15,6 +15,9 @@ namespace tyrsk {
 /// Asks for the player's consent. Two links open the user agreement and the privacy policy.
 class PrivacyView : public Component {
 public:
+    /// Returns whether the player has agreed, now or at an earlier start.
+    static bool HasConsent();
+
     /// `listener` is called when the player has agreed.
     void ShowView(Callback<> listener = {});
     /// Returns from a document to the consent page. On the consent page, closes the window.
