@@ -59,6 +59,7 @@ public:
     int textInputStops = 0;
     bool isFrameTyped = false;
     bool isComposing = false;
+    bool isReturnIgnored = false;
     std::string clipboard;
     std::string (*readClipboard)() = nullptr;
     void (*writeClipboard)(const std::string&) = nullptr;
@@ -77,10 +78,12 @@ private:
         switch (event.type) {
             case Type::KeyDown:
                 // While the input method is composing text, it receives the keys.
-                if (!IsKnown(event.key) || isComposing) return false;
+                if (!IsKnown(event.key) || isComposing || IsReturnWithAlt(event.key)) return false;
                 event.repeat = !Press(event.key);
                 return true;
-            case Type::KeyUp: return Release(event.key);
+            case Type::KeyUp:
+                if (event.key == KeyCode::Return) isReturnIgnored = false;
+                return Release(event.key);
             case Type::Wheel: return true;
             case Type::Text:
             case Type::Composition:
@@ -95,6 +98,14 @@ private:
         if (event.pointer != kMousePointer) return TrackFinger(event);
         if (event.type == Type::PointerMove) return true;
         return event.type == Type::PointerDown ? Press(KeyOf(event.button)) : Release(KeyOf(event.button));
+    }
+
+    /// Players on Windows expect full screen from Alt and Return, and not an answer to a question. If they release Alt
+    /// first, Return has no effect until they release it, too.
+    bool IsReturnWithAlt(KeyCode key) {
+        if (key != KeyCode::Return) return false;
+        isReturnIgnored |= Has(held, KeyCode::Alt);
+        return isReturnIgnored;
     }
 
     bool TrackFinger(const InputEvent& event) {

@@ -77,5 +77,20 @@ TEST(InputTest, LosingTheFocusReleasesEverythingWithoutAClick) {
     EXPECT_FALSE(Input::GetMouseButton(MouseButton::Left));
 }
 
+TEST(InputTest, ReturnHasNoEffectTogetherWithAlt) {
+    Input::FeedKeyDown(KeyCode::Alt);
+    Input::FeedKeyDown(KeyCode::Return);
+    Input::FeedKeyUp(KeyCode::Alt);
+    Input::FeedKeyDown(KeyCode::Return);  // the keyboard repeats the key that is still held
+    NextFrame();
+    EXPECT_EQ(StateOf(KeyCode::Return), "---");
+    EXPECT_EQ(Input::Events().size(), 2u);
+
+    Input::FeedKeyUp(KeyCode::Return);
+    Input::FeedKeyDown(KeyCode::Return);
+    NextFrame();
+    EXPECT_EQ(StateOf(KeyCode::Return), "DH-");
+}
+
 }  // namespace
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include "engine/system/Platform.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/items/BatchOperationConfirmView.h"
@@ -227,7 +228,10 @@ TEST_F(DialogsTest, ReturnGoesToTheFocusedFieldAndNeverToCoveredButtons) {
     Show(R"(<Input name="chat" anchor="top"/>)");
     Click("chat");
     Ask("邀", 1);
+    Key(KeyCode::Return, KeyCode::Alt);
+    EXPECT_TRUE(InputField::IsAnyEditing());
     Key(KeyCode::Return);
+    Key(KeyCode::Return, KeyCode::Alt);
     EXPECT_TRUE(heard.empty());
     Key(KeyCode::Return);
     EXPECT_THAT(heard, ElementsAre("1:1"));
