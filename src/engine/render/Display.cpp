@@ -74,7 +74,7 @@ void Display::Present() {
 int Display::FrameCap() const {
     const int chosen = Screen::kFrameRates[size_t(qualityLevel)];
     if (!window || window->HasFocus()) return chosen;
-    // Without focus, vertical sync is off and does not limit the frame rate.
+    // Without focus, vertical sync may be off, and then does not limit the frame rate.
     constexpr int kMaxWithoutFocus = 60;
     return std::min(chosen, window->IsMinimized() ? Screen::kFrameRates.front() : kMaxWithoutFocus);
 }

@@ -123,9 +123,7 @@ bool Window::PumpEvents() {
             input.Translate(event, Metrics());
         }
     }
-    // While the window lacks the keyboard focus, turn vertical sync off. Some desktops show a covered window only once
-    // a second, and vertical sync would slow the game down to that rate.
-    rasterizer->SetVsync(vsync && HasFocus());
+    rasterizer->SetVsync(vsync && (HasFocus() || !Graphics::kVsyncNeedsFocus));
     return !closed;
 }
 

@@ -10,6 +10,10 @@ uint32_t WindowFlags();
 /// By how much the desktop enlarges texts and windows, if a program must do this itself. Otherwise 1.
 float WindowScale();
 
+/// Whether vertical sync must be off while the window lacks the keyboard focus. Some desktops show a covered window
+/// only once a second, and vertical sync would slow the game down to that rate.
+extern const bool kVsyncNeedsFocus;
+
 /// The names of SDL's video driver and of its renderer for drawing without a display. An empty name means the default.
 extern const char* const kOffscreenVideo;
 extern const char* const kOffscreenRenderer;

@@ -12,6 +12,7 @@ float Graphics::WindowScale() {
     return 1;
 }
 
+const bool Graphics::kVsyncNeedsFocus = true;
 const char* const Graphics::kOffscreenVideo = "offscreen";
 const char* const Graphics::kOffscreenRenderer = "opengles2";
 

@@ -12,6 +12,9 @@ float Graphics::WindowScale() {
     return static_cast<float>(GetDpiForSystem()) / USER_DEFAULT_SCREEN_DPI;
 }
 
+// Each change of vertical sync resets Direct3D, which stops the picture for about a second.
+const bool Graphics::kVsyncNeedsFocus = false;
+
 // A hidden window is enough to draw without a display.
 const char* const Graphics::kOffscreenVideo = "";
 const char* const Graphics::kOffscreenRenderer = "opengl";
