@@ -109,9 +109,12 @@ void WindowInput::Translate(const SDL_Event& event, const WindowMetrics& metrics
         case SDL_TEXTEDITING: Input::FeedComposition(event.edit.text, event.edit.start); break;
         case SDL_TEXTEDITING_EXT: Input::FeedComposition(TakeText(event.editExt.text), event.editExt.start); break;
         case SDL_WINDOWEVENT:
-            if (event.window.event != SDL_WINDOWEVENT_FOCUS_LOST) break;
-            fingers.clear();
-            Input::FeedFocusLost();
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+                fingers.clear();
+                Input::FeedFocusLost();
+            } else if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED && !textArea) {
+                SDL_StopTextInput();  // has no effect on Windows while the window lacks the focus
+            }
             break;
         default: break;
     }
