@@ -1,9 +1,25 @@
 #pragma once
 
-/// Decides which https servers the client trusts.
-namespace engine::Certificates {
+#include <memory>
 
-/// Lets a request of libcurl trust the same certificates as the operating system.
-void TrustSystem(void* request);
+namespace engine {
 
-}  // namespace engine::Certificates
+/// Lets one request trust the same https servers as the operating system.
+class Certificates {
+public:
+    /// `request` is a request of libcurl.
+    explicit Certificates(void* request);
+    Certificates(const Certificates&) = delete;
+    Certificates& operator=(const Certificates&) = delete;
+
+    /// Call this after the request has refused a server's certificate. Returns true if the system may have to download
+    /// other certificates first. It then does so on another thread. Repeat the request when IsSearching returns false.
+    bool Search();
+    bool IsSearching() const;
+
+private:
+    struct Answers;
+    std::shared_ptr<Answers> answers;
+};
+
+}  // namespace engine

@@ -6,6 +6,7 @@
 #include <chrono>
 #include <cstdio>
 #include <mutex>
+#include <optional>
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/system/Certificates.h"
@@ -19,6 +20,7 @@ using SteadyClock = std::chrono::steady_clock;
 
 constexpr long kMaxRedirects = 8;
 constexpr long kReceiveBufferBytes = 256 << 10;
+constexpr float kMaxSearchSeconds = 30;
 
 float SecondsSince(SteadyClock::time_point time) {
     return std::chrono::duration<float>(SteadyClock::now() - time).count();
@@ -54,7 +56,6 @@ struct HttpRequest::Transfer {
         curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
         // Do not let an https request be redirected to plain http.
         curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, options.url.starts_with("https") ? "https" : "http,https");
-        Certificates::TrustSystem(easy);
         curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, static_cast<long>(options.method == HttpMethod::Get));
         curl_easy_setopt(easy, CURLOPT_MAXREDIRS, kMaxRedirects);
         curl_easy_setopt(easy, CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");
@@ -98,6 +99,11 @@ struct HttpRequest::Transfer {
     }
 
     void Complete(CURLcode code) {
+        if (code == CURLE_PEER_FAILED_VERIFICATION && certificates.Search()) {
+            curl_multi_remove_handle(client->multi, easy);
+            searchStart = SteadyClock::now();
+            return;
+        }
         curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
         if (file && error.empty() && std::fflush(file.get()) != 0) error = Files::WhyNotWritten(options.downloadPath);
         if (!error.empty()) {
@@ -111,6 +117,15 @@ struct HttpRequest::Transfer {
         } else {
             Finish(HttpResult::Success, {});
         }
+    }
+
+    /// Repeats the request after a search for certificates. The time limits do not include the search.
+    void RepeatAfterSearch() {
+        if (certificates.IsSearching() && SecondsSince(*searchStart) < kMaxSearchSeconds) return;
+        const SteadyClock::duration searched = SteadyClock::now() - *std::exchange(searchStart, std::nullopt);
+        started += searched;
+        stalledSince += searched;
+        curl_multi_add_handle(client->multi, easy);
     }
 
     bool IsOverdue(float scale) const {
@@ -134,6 +149,8 @@ struct HttpRequest::Transfer {
     HttpOptions options;
     HttpClient* client = nullptr;  // while in progress
     CURL* easy = nullptr;
+    Certificates certificates{easy};
+    std::optional<SteadyClock::time_point> searchStart;  // while the request waits for certificates
     curl_slist* headers = nullptr;
     Files::Stream file{nullptr, std::fclose};
     SteadyClock::time_point started = SteadyClock::now();
@@ -212,7 +229,11 @@ void HttpClient::Advance() {
         transfer->Complete(message->data.result);
     }
     for (size_t i = pending.size(); i-- > 0;) {
-        if (pending[i]->IsOverdue(timeoutScale)) pending[i]->Finish(HttpResult::ConnectionError, "Request timeout");
+        if (pending[i]->searchStart) {
+            pending[i]->RepeatAfterSearch();
+        } else if (pending[i]->IsOverdue(timeoutScale)) {
+            pending[i]->Finish(HttpResult::ConnectionError, "Request timeout");
+        }
     }
 }
 

@@ -6,9 +6,9 @@
 
 #include <thread>
 
-#include "HttpsServer.h"
 #include "engine/system/Files.h"
 #include "support/core/TestPaths.h"
+#include "support/engine/HttpsServer.h"
 #include "support/engine/ScriptedHttpServer.h"
 
 namespace engine {
@@ -53,7 +53,7 @@ TEST(Http, OnlyACompleteSuccessfulReplyCreatesTheFile) {
 }
 
 TEST(Http, RefusesASelfSignedCertificate) {
-    const HttpsServer server;
+    const support::HttpsServer server;
     HttpRequest request({.url = server.Url()});
     EXPECT_EQ(Finish(request), HttpResult::ConnectionError);
     EXPECT_THAT(request.ErrorText(), testing::HasSubstr("certificate"));

@@ -2,6 +2,14 @@
 
 namespace engine {
 
-void Certificates::TrustSystem(void*) {}  // libcurl does so by default.
+Certificates::Certificates(void*) {}  // libcurl trusts the system's certificates by default.
+
+bool Certificates::Search() {
+    return false;
+}
+
+bool Certificates::IsSearching() const {
+    return false;
+}
 
 }  // namespace engine
