@@ -61,6 +61,7 @@ struct HttpRequest::Transfer {
         curl_easy_setopt(easy, CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");
         curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
         curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // otherwise aborting would wait for the search of an address
+        curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, reason);
         curl_easy_setopt(easy, CURLOPT_BUFFERSIZE, kReceiveBufferBytes);
         curl_easy_setopt(easy, CURLOPT_PRIVATE, this);
         curl_easy_setopt(easy, CURLOPT_WRITEDATA, this);
@@ -110,6 +111,8 @@ struct HttpRequest::Transfer {
             Finish(HttpResult::StorageError, error);
         } else if (code == CURLE_WRITE_ERROR) {
             Finish(HttpResult::DataProcessingError, "The answer is too long");
+        } else if (code == CURLE_PEER_FAILED_VERIFICATION) {
+            Finish(HttpResult::CertificateError, reason);
         } else if (code != CURLE_OK) {
             Finish(HttpResult::ConnectionError, curl_easy_strerror(code));
         } else if (status / 100 != 2) {
@@ -149,6 +152,7 @@ struct HttpRequest::Transfer {
     HttpOptions options;
     HttpClient* client = nullptr;  // while in progress
     CURL* easy = nullptr;
+    char reason[CURL_ERROR_SIZE] = "";  // of the last failure
     Certificates certificates{easy};
     std::optional<SteadyClock::time_point> searchStart;  // while the request waits for certificates
     curl_slist* headers = nullptr;
@@ -238,8 +242,9 @@ void HttpClient::Advance() {
 }
 
 std::string_view ToString(HttpResult result) {
-    constexpr std::string_view kNames[] = {"InProgress",          "Success",     "ConnectionError", "ProtocolError",
-                                           "DataProcessingError", "StorageError"};
+    constexpr std::string_view kNames[] = {"InProgress",       "Success",       "ConnectionError",
+                                           "CertificateError", "ProtocolError", "DataProcessingError",
+                                           "StorageError"};
     return kNames[static_cast<size_t>(result)];
 }
 

@@ -16,7 +16,8 @@ enum class HttpMethod { Get, Put, Post };
 enum class HttpResult {
     InProgress,
     Success,
-    ConnectionError,      ///< no complete answer: refused, cut off, timed out, or an untrusted certificate
+    ConnectionError,      ///< no complete answer: refused, cut off or timed out
+    CertificateError,     ///< the system does not trust the server's certificate
     ProtocolError,        ///< an answer with a status other than 2xx
     DataProcessingError,  ///< the answer was too large or had invalid content
     StorageError,         ///< the answer could not be written to its file

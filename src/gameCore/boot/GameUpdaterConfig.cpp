@@ -119,6 +119,9 @@ Routine GameUpdater::DownloadServerList() {
             UseServerList(request.Text());
         } else {
             Logger::Warn("the server list request failed: {0}", request.ErrorText());
+            if (request.Result() == HttpResult::CertificateError) {
+                co_return Exit(StringConfig::GetFormatValue("Update_Certificate", request.ErrorText()));
+            }
             Exit(StringConfig::GetValue(request.Result() == HttpResult::ConnectionError ? "Update_2" : "Update_3"));
         }
     } else if (const auto builtIn = Resources::Load<TextAsset>("serverlist")) {

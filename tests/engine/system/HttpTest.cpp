@@ -55,8 +55,8 @@ TEST(Http, OnlyACompleteSuccessfulReplyCreatesTheFile) {
 TEST(Http, RefusesASelfSignedCertificate) {
     const support::HttpsServer server;
     HttpRequest request({.url = server.Url()});
-    EXPECT_EQ(Finish(request), HttpResult::ConnectionError);
-    EXPECT_THAT(request.ErrorText(), testing::HasSubstr("certificate"));
+    EXPECT_EQ(Finish(request), HttpResult::CertificateError);
+    EXPECT_THAT(request.ErrorText(), testing::HasSubstr("self-signed certificate"));
 }
 
 TEST(Http, ReportsProgressAndCanBeAborted) {

@@ -26,6 +26,7 @@
 #include "gameCore/boot/StartUpTest.h"
 #include "gameCore/data/settings/GamePickItemFilterSetting.h"
 #include "support/core/FullDisk.h"
+#include "support/engine/HttpsServer.h"
 #include "support/game/LoginSteps.h"
 #include "support/game/RecordingActivity.h"
 #include "support/game/RoleSteps.h"
@@ -170,6 +171,12 @@ TEST_F(StartUpTest, ShowsAMessageWhenTheServerCannotBeReached) {
     AppConfig::Instance().LoginAddr = "http://127.0.0.1:1/";
     ASSERT_FALSE(client->RunUpdater());
     EXPECT_EQ(Prompt(), StringConfig::GetValue("Update_2"));
+
+    const HttpsServer untrusted;
+    Restart().Launch();
+    AppConfig::Instance().LoginAddr = untrusted.Url();
+    ASSERT_FALSE(client->RunUpdater());
+    EXPECT_THAT(Prompt(), HasSubstr("self-signed certificate"));
 }
 
 TEST_F(StartUpTest, AnArchiveIsTriedFiveTimes) {
