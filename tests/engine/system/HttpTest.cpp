@@ -99,7 +99,11 @@ TEST(Http, EndsRepliesThatAreTooSlowOrTooLong) {
     while (!server.is_running()) std::this_thread::yield();
 
     const std::string url = "http://127.0.0.1:" + std::to_string(port);
+    float& timeoutScale = HttpClient::Instance().timeoutScale;
+    timeoutScale = 100;  // On a busy machine, the first byte may take longer than the limit.
     HttpRequest trickle({.url = url, .stallTimeout = 0.3f});
+    while (!trickle.IsDone() && trickle.DownloadedBytes() == 0) HttpClient::Instance().WaitForActivity(5);
+    timeoutScale = 1;
     EXPECT_EQ(Finish(trickle), HttpResult::ConnectionError);
     EXPECT_GT(trickle.DownloadedBytes(), 0);
     HttpRequest flood({.url = url + "/flood"});
