@@ -11,19 +11,31 @@ function Main.OnNetDispatch(packet)
     return false
 end
 
--- 自动回收 (recycle automatically): as soon as the bag gets an item of a class that the player has chosen, recycles all such
--- items.
+-- 自动回收 (recycle automatically): recycles each new item of a class that the player has chosen. Keeps what may be the
+-- player's own: moves within the player's containers do not call OnItemNewAdded, but an item that was sold, dropped or given
+-- away can return.
 local BAG = 1
+local hasLeft = {} -- the ids of the items that the player has lost in this session
 
-local function RecycleAfterGain(container, itemId, templateId, count)
-    local settings = PlayerSetting.Instance
-    if container ~= BAG or count == 0 or not settings.enabledAutoRecycle then return end
-    local template = ItemTmpl.Find(templateId) -- missing if the item is newer than the tables
-    if template and settings:ExistRecycleType(template.recovery) then DataCache.Instance:RecycleItems() end
+function Main.OnItemNumChanged(container, itemId, templateId, count)
+    if count == 0 then hasLeft[itemId] = true end
 end
 
-Main.OnItemNewAdded = RecycleAfterGain
-Main.OnItemNumChanged = RecycleAfterGain
+-- Whether somebody has worn the piece, improved it or set a gem into it.
+local function IsUsed(slot)
+    local state = slot.equipSpec
+    return state and (slot.item.nUseTimes > 0 or state.nLevel > 0 or state.nCurLevelExp > 0 or state.byLuck ~= 0 or
+        slot:IsHaveGem())
+end
+
+function Main.OnItemNewAdded(container, itemId, templateId, count)
+    local settings = PlayerSetting.Instance
+    if container ~= BAG or hasLeft[itemId] or not settings.enabledAutoRecycle then return end
+    local slot = DataCache.Instance:FindItem(BAG, itemId)
+    local template = slot and slot.tmpl -- missing if the item is newer than the tables
+    if not template or not settings:ExistRecycleType(template.recovery) or IsUsed(slot) then return end
+    if settings.enabledExcellentEquipRecycle or not slot:IsExcellentEquip() then slot:Recycle() end
+end
 
 -- Handles the button that enters the pocket world. The server decides whether this is the home of the player or of the
 -- team leader.

@@ -169,7 +169,7 @@ TEST_F(BagPlayTest, SellsDecomposesDropsAndPicksUp) {
     WaitForCount(kPill, 20);
 }
 
-TEST_F(BagPlayTest, AutomaticRecyclingBreaksDownTheChosenEquipmentAtTheNextGain) {
+TEST_F(BagPlayTest, AutomaticRecyclingBreaksDownNewEquipmentOfTheChosenClass) {
     Click("BagView/btnClose");
     GameUI::Instance()->OpenView("RecycleSettingView");
     FinishLoading(*this);
@@ -178,12 +178,12 @@ TEST_F(BagPlayTest, AutomaticRecyclingBreaksDownTheChosenEquipmentAtTheNextGain)
     const auto gain = [&](int32_t tmplId) { server.Inside([&] { sandbox::Inventory::Of(role).Give(tmplId); }); };
     gain(kSteelSword);
     WaitForCount(kSteelSword, 1);
-    EXPECT_GT(Cache<ItemRegion>().GetTotalItemNumByTmplId(EICT_Bag, kBracer), 0);
-
+    const int32_t dust = sandbox::Inventory::Of(role).Count(kDust);
     gain(kWoodSword);
+    WaitForCount(kDust, dust + 1);
     WaitForCount(kWoodSword, 0);
-    WaitForCount(kBracer, 0);
     Advance(2);
+    EXPECT_GT(Cache<ItemRegion>().GetTotalItemNumByTmplId(EICT_Bag, kBracer), 0) << "the player already had it";
     EXPECT_EQ(server.Received<equip::NET_SIC_Decompose_begin>().size(), 1u) << "the material must not start it again";
     WaitForCount(kSteelSword, 1);
 }

@@ -1,3 +1,4 @@
+#include "Zevrin.CoreModule/Events.h"
 #include "engine/script/Bind.h"
 #include "gameConfigs/tables/BuffTmpl.h"
 #include "gameConfigs/tables/ItemTmpl.h"
@@ -51,7 +52,11 @@ SCRIPT_CLASS(GameBuffData) {
 
 SCRIPT_CLASS(GameItemGrid) {
     SCRIPT_PROPERTIES(container, gridIndex, item, equipSpec, tmpl, IsEmpty, maxDurability, curDurability);
-    SCRIPT_METHODS(GetQuality, TryGetStrengthenLevel);
+    SCRIPT_METHODS(GetQuality, TryGetStrengthenLevel, IsExcellentEquip, IsHaveGem);
+    script.Method("Recycle", [](GameItemGrid& slot) {
+        slot.ReqDecompose();
+        Raise(RecyclingRequested{});
+    });
 }
 
 }  // namespace tyrsk

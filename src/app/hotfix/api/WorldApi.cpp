@@ -32,7 +32,7 @@ SCRIPT_CLASS(SkillPanel) {
 SCRIPT_CLASS(PlayerSetting) {
     script.SingleInstance([] { return &PlayerSetting::Instance(); });
     script.Property("enabledAutoRecycle", &PlayerSetting::enabledAutoRecycle, &PlayerSetting::ChangeEnabledAutoRecycle);
-    SCRIPT_PROPERTIES(selectQualityData, selectLevelData, selectPetData, selectGemData);
+    SCRIPT_PROPERTIES(selectQualityData, selectLevelData, selectPetData, selectGemData, enabledExcellentEquipRecycle);
     SCRIPT_METHODS(AddCurrentDataVersion, RequestSaveToServer, ChangeEnabledAutoRecycle, ExistRecycleType,
                    ChangeSelectQuality, ChangeSelectLevel, ChangeSelectPet, ChangeSelectGem);
 }
