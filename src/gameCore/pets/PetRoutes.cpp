@@ -61,10 +61,16 @@ ROUTE(pet::NET_SIS_pet_start_fighting) {
         if (auto* view = GameUI::Loaded<PetView>()) view->RefreshState();  // resets the fight switch
         return;
     }
+    const auto role = Cache<RoleRegion>().GetRoleData(msg.dwPetId);
+    const bool isDismissed = role && role->eFightState >= Constants::EHS_Fight && msg.eState < Constants::EHS_Fight;
     Cache<PetRegion>().OnPetStatusChanged(msg);
     if (const auto ui = GameUI::Instance(); ui && ui->targetHeadPanel) ui->targetHeadPanel->Refresh();
-    if (CEntity* unit = GameScene::FindUnit(msg.dwPetId); unit && unit->AsPlayer()) {
+    CEntity* unit = GameScene::FindUnit(msg.dwPetId);
+    if (!unit) return;
+    if (unit->AsPlayer()) {
         GameScene::Current()->SetControllActor(Cache<RoleRegion>().playerRoleId());
+    } else if (isDismissed && GameScene::Current()->IsInHomeScene()) {
+        unit->StartAutoPartrol(EntityActionState::Move);  // the server no longer moves it
     }
 }
 

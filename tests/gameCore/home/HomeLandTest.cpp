@@ -303,6 +303,37 @@ TEST_F(HomeLandTest, DisciplesWhoAccompanyTheLeaderStandWhereTheServerPlacesThem
     EXPECT_EQ(early.Position(), kWest);
 }
 
+TEST_F(HomeLandTest, AResidentWhoIsCalledStaysWhereTheServerPutsHimUntilHeIsDismissed) {
+    constexpr int32_t kDisciple = 8;
+    const auto order = [](uint8_t state) {
+        Receive(pet::NET_SIS_pet_start_fighting{.dwPetId = kDisciple, .eState = state});
+    };
+    BaseRoleSync record = OwnRole(kDisciple);
+    record.eFightState = Constants::EHS_Sleep;
+    Receive(pet::NET_SIS_add_pet{{.baseRole = record}});
+    tagRemoteRoleData announced = RoleAt(kDisciple, kYard);
+    announced.dwOwnerID = kPlayerId;
+    const CEntity& disciple = Spawn(announced);
+    auto seat = Building(1, kSeat, kWest);
+    for (const bool works : {false, true}) {
+        if (works) {
+            seat.roleIds[0] = kDisciple;
+            Build(seat);
+            Cache<RoleRegion>().GetRoleData(kDisciple)->nWorkState = kSeat / 1000;
+        }
+        Advance(1);
+        order(Constants::EHS_Fight);
+        Advance(0.1f);
+        Receive(NET_SIS_synchronize_stand{.dw_role_id = kDisciple, .curPos0 = kEast.x, .curPos2 = kEast.z});
+        Advance(4);
+        EXPECT_EQ(disciple.Position(), kEast) << works;
+
+        order(Constants::EHS_Sleep);
+        WaitUntil(
+            "he lives there again", [&] { return disciple.Position() != kEast; }, 1);
+    }
+}
+
 TEST_F(HomeLandTest, ADiscipleWalksOutOfANewBuilding) {
     CEntity& disciple = SpawnRole(9, kWest);
     Build(Building(1, kField, kWest));

@@ -9,6 +9,7 @@
 #include "sandbox/combat/Fight.h"
 #include "sandbox/family/Kin.h"
 #include "sandbox/home/Home.h"
+#include "sandbox/home/HomeMap.h"
 #include "sandbox/pets/Pets.h"
 #include "sandbox/world/Travel.h"
 #include "sandbox/world/World.h"
@@ -73,10 +74,12 @@ void SendTreasures(Role& role, const config::SkillTmpl& attack) {
     }
 }
 
-/// Puts a disciple beside its leader if it should be there (Role::GoesAlong), otherwise removes it from the map.
+/// Puts a disciple beside its leader if it should be there (Role::GoesAlong), otherwise removes it from the map. A
+/// living disciple stays on its home map.
 void Place(Role& disciple) {
     Map* map = disciple.leader.map;
-    if (disciple.map && !disciple.GoesAlong()) disciple.map->Remove(disciple);
+    const bool mayStay = disciple.GoesAlong() || (IsAtHome(disciple) && !disciple.IsDead());
+    if (disciple.map && !mayStay) disciple.map->Remove(disciple);
     if (!map || disciple.map || !disciple.GoesAlong()) return;
     disciple.position = disciple.PlaceBesideLeader();
     map->Add(disciple);

@@ -118,19 +118,26 @@ void StepClear(const Role& player, Role& owner) {
 }
 
 /// Puts all living disciples on the home map. The place of those who do not accompany the leader does not matter,
-/// because the client lets them walk around there.
+/// because the client lets them walk around there. A disciple who is called from there steps beside the leader.
 void SettleDisciples(Role& owner) {
     for (Role* disciple : owner.disciples) {
-        const bool stays = !disciple->IsDead() && !disciple->GoesAlong();
-        const bool changed = std::exchange(disciple->State<Resident>().settled, stays) != stays;
-        if (changed && disciple->map && !disciple->IsDead()) owner.map->Remove(*disciple);
-        if (disciple->map || disciple->IsDead()) continue;
-        disciple->position = stays ? owner.position : disciple->PlaceBesideLeader();
-        owner.map->Add(*disciple);
+        if (disciple->IsDead()) continue;
+        const bool stays = !disciple->GoesAlong();
+        const bool wasSettled = std::exchange(disciple->State<Resident>().settled, stays);
+        if (!disciple->map) {
+            disciple->position = stays ? owner.position : disciple->PlaceBesideLeader();
+            owner.map->Add(*disciple);
+        } else if (wasSettled && !stays) {
+            disciple->StandAt(disciple->PlaceBesideLeader());
+        }
     }
 }
 
 }  // namespace
+
+bool IsAtHome(const Role& member) {
+    return OwnerOf(member.map) == &member.leader;
+}
 
 bool IsVisiting(const Role& leader) {
     const Role* owner = OwnerOf(leader.orderedMap);
