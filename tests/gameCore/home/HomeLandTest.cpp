@@ -116,6 +116,10 @@ TEST_F(HomeLandTest, ADraggedShadowClearsItsBatchAndChecksTheCellsOfItsGrid) {
     Layer().ConfirmSet();
     WaitFor("当前位置无法放置!");
     EXPECT_EQ(Sent<dulm::C2S_CreateBuild>().size(), 1u);
+
+    Layer().ShowShadowBuilding(*config::BuildingInfo::Find(kFurnace), kWest, -1);
+    FinishLoading();
+    EXPECT_LT(shadow->GetNode()->FindInChildren<SpriteRenderer>()->color.a, 1) << "the cells below must be visible";
 }
 
 TEST_F(HomeLandTest, AnEditEndsOnlyByItsReplyADeletionOrLeavingBuildMode) {

@@ -3,6 +3,7 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/anim/SkeletonAnimation.h"
 #include "engine/render/Collider.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/ui/PointerEvents.h"
 #include "gameBase/archives/ABObjectPool.h"
 #include "gameBase/net/ServerTime.h"
@@ -63,10 +64,11 @@ public:
         skeletonModel = GetNode()->FindInChildren<SkeletonAnimation>(Inactive::Include);
     }
 
-    /// Makes the building slightly transparent, and draws its crop above the units.
+    /// Makes the building transparent, so that the cells below it can be seen, and draws its crop above the units.
     void SetTop() {
         isTop = true;
         if (skeletonModel) skeletonModel->GetSkeleton().color = alpha;
+        for (auto* picture : GetNode()->AllInChildren<SpriteRenderer>()) picture->color = alpha;
     }
 
     void SetBuildingShow() {
@@ -81,7 +83,7 @@ public:
     }
 
 private:
-    static constexpr Color alpha{1, 1, 1, 0.8f};
+    static constexpr Color alpha{1, 1, 1, 0.5f};
 
     bool LoadShowObject(int32_t produceId) {
         if (std::exchange(curProduceId, produceId) == produceId) return false;
