@@ -221,7 +221,7 @@ TEST_F(PlayTest, EveryLayoutHasSpaceForAllBuildings) {
     for (const char* layout : {"阡陌田园", "众星拱月"}) {
         ChooseLayout(*this, layout);
         ClickThrough(*this, "HunDunView/btnClose");
-        EXPECT_FALSE(SeesText(StringConfig::GetValue("E_Error_1"))) << layout << " has an area on blocked ground";
+        EXPECT_FALSE(SeesText(StringConfig::GetValue("E_Error_807"))) << layout << " has an area on blocked ground";
         for (const dulm::BuildData& one : home.force.builds) {
             for (const dulm::BuildData& other : home.force.builds) {
                 const auto &a = sandbox::InfoOf(one), &b = sandbox::InfoOf(other);

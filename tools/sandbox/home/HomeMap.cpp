@@ -212,10 +212,11 @@ ANSWER(dulm::C2S_BuildChangePos) {
     if (!build) return;
     const Map& map = *World::Instance().FindMap(kHomeMap);
     const Point place{request.x, request.z};
+    // The client does not let the player choose blocked cells, so only an exit can be in the way.
     if (!map.Contains(place) ||
         !AllCells(GroundOf(*build, place), [&](Point cell) { return IsBuildable(map, cell); })) {
-        session.Send(dulm::S2C_BuildChangePos{HomeError::kNotNow, build->buildId, build->x, build->z});
-        return session.Send(dulm::S2C_ShowError{HomeError::kNotNow});
+        session.Send(dulm::S2C_BuildChangePos{HomeError::kOnExit, build->buildId, build->x, build->z});
+        return session.Send(dulm::S2C_ShowError{HomeError::kOnExit});
     }
     build->x = place.x;
     build->z = place.y;
