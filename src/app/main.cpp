@@ -11,6 +11,7 @@
 #include "engine/system/Files.h"
 #include "engine/system/LogOutput.h"
 #include "engine/system/Platform.h"
+#include "gameConfigs/AppConfig.h"
 
 using namespace engine;
 
@@ -34,7 +35,7 @@ void ReportFailure(const std::string& reason) {
 int main() {
     try {
         const zevrin::Runtime runtime;
-        LogOutput::Open(Platform::PersistentDataPath());
+        LogOutput::Open(Platform::PersistentDataPath(), "tyrsk", tyrsk::GameVersion::engineVersion);
         Platform::Instance().browser = OpenInDesktopBrowser;
         Device::Instance().launcher = LaunchProgram;
         ChooseWorkingFolder();

@@ -8,6 +8,7 @@
 #include "Zevrin.CoreModule/Errors.h"
 #include "engine/render/DriverScope.h"
 #include "engine/system/Graphics.h"
+#include "engine/system/LogOutput.h"
 
 namespace engine {
 namespace {
@@ -62,6 +63,7 @@ Rasterizer::Rasterizer(SDL_Window* window, bool vsync) : vsync(vsync) {
     if (!renderer || SDL_GetRendererInfo(renderer, &info) != 0 || info.flags & SDL_RENDERER_SOFTWARE) {
         throw zevrin::IOError("cannot draw in the window without Direct3D or OpenGL");
     }
+    LogOutput::WriteLine(std::string("Drawing with ") + info.name);
 }
 
 Rasterizer::Rasterizer() {

@@ -7,10 +7,11 @@
 /// because there a program with a window has no terminal.
 namespace engine::LogOutput {
 
-/// Starts a log file in `folder`, if this system needs one. If a log file grows too large, the client continues in a
-/// new one and keeps the previous one. If the process crashes, the file gets a stack trace. Clients that run at the
+/// Starts the log with a line that names the program and its version. On Windows, the log is the file NAME.log in
+/// `folder`, and the line also names the version of Windows. If the file grows too large, the process continues in a
+/// new one and keeps the previous one. If the process crashes, the file gets a stack trace. Processes that run at the
 /// same time have different files.
-void Open(const std::string& folder);
+void Open(const std::string& folder, const std::string& name, const std::string& version);
 /// Returns the path of the log file, or an empty text if there is none.
 std::string Path();
 /// Writes `line` and a line end. Thread-safe.

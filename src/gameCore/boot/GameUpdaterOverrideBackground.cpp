@@ -15,7 +15,7 @@ COMPONENT(GameUpdaterOverrideBackground, Component) {
 }
 
 void GameUpdaterOverrideBackground::TryOverrideBackgroundImage() {
-    if (!Platform::IsAndroid()) return Logger::Debug("no start picture outside an Android package");
+    if (!Platform::IsAndroid()) return;
     SpritePtr picture;
     try {
         const std::string path = Platform::Instance().assetFolder + "/" + kPictureFile;

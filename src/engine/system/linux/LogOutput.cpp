@@ -4,7 +4,9 @@
 
 namespace engine {
 
-void LogOutput::Open(const std::string&) {}
+void LogOutput::Open(const std::string&, const std::string& name, const std::string& version) {
+    WriteLine(name + " " + version);
+}
 
 std::string LogOutput::Path() {
     return {};

@@ -27,11 +27,12 @@ constexpr int kMaxClients = 16;
 constexpr int kMaxFrames = 48;
 
 std::mutex mutex;
-std::string name;  ///< the path without ".log"
+std::string program;  ///< the name and the version
+std::string name;     ///< the path without ".log"
 int logFile = -1;
 
 /// Writes to this file from now on. Also sends the standard error stream there, because libraries and the C++ runtime
-/// write their last words to it. Returns false if another client writes to this file.
+/// write their last words to it. Returns false if another process writes to this file.
 bool Redirect(const std::string& path) {
     const HANDLE handle = CreateFileW(ToNative(path).c_str(), FILE_APPEND_DATA | SYNCHRONIZE,
                                       FILE_SHARE_READ | FILE_SHARE_DELETE, nullptr, OPEN_ALWAYS, 0, nullptr);
@@ -47,6 +48,16 @@ void Write(std::string_view line) {
     GetLocalTime(&now);
     const std::string text = Format("{0:D2}:{1:D2}:{2:D2} {3}\r\n", now.wHour, now.wMinute, now.wSecond, line);
     _write(logFile, text.data(), unsigned(text.size()));
+}
+
+/// Each file begins with this line, because players may send only the newest one.
+void WriteHeading() {
+    SYSTEMTIME now;
+    GetLocalTime(&now);
+    OSVERSIONINFOW windows{.dwOSVersionInfoSize = sizeof windows};
+    GetVersionExW(&windows);
+    Write(Format("---- {0}-{1:D2}-{2:D2}: {3}, Windows {4}.{5}.{6} ----", now.wYear, now.wMonth, now.wDay, program,
+                 windows.dwMajorVersion, windows.dwMinorVersion, windows.dwBuildNumber));
 }
 
 void WriteCrash(const std::string& reason, CONTEXT context) {
@@ -79,18 +90,17 @@ void OnAbort(int) {
 
 }  // namespace
 
-void LogOutput::Open(const std::string& folder) {
+void LogOutput::Open(const std::string& folder, const std::string& fileName, const std::string& version) {
+    program = fileName + " " + version;
     Files::CreateFolder(folder);
     // Gives the stream a file number, which a program without a terminal lacks. Under Wine this fails, and the log
     // then lacks what libraries write to stderr.
     std::freopen("NUL", "w", stderr);
     for (int client = 1; client <= kMaxClients; ++client) {
-        name = folder + (client == 1 ? "/tyrsk" : Format("/tyrsk-{0}", client));
+        name = folder + "/" + fileName + (client == 1 ? "" : Format("-{0}", client));
         if (Redirect(name + ".log")) break;
     }
-    SYSTEMTIME now;
-    GetLocalTime(&now);
-    WriteLine(Format("---- {0}-{1:D2}-{2:D2} ----", now.wYear, now.wMonth, now.wDay));
+    if (logFile >= 0) WriteHeading();
     SetUnhandledExceptionFilter(OnException);
     std::signal(SIGABRT, OnAbort);
 }
@@ -105,6 +115,7 @@ void LogOutput::WriteLine(std::string_view line) {
     if (_filelengthi64(logFile) > kMaxBytes) {
         MoveFileExW(ToNative(Path()).c_str(), ToNative(name + ".old.log").c_str(), MOVEFILE_REPLACE_EXISTING);
         Redirect(Path());
+        WriteHeading();
     }
     Write(line);
 }
