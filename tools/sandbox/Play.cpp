@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <chrono>
-#include <cstdio>
 #include <optional>
 #include <thread>
 
@@ -13,6 +12,7 @@
 #include "engine/assets/ArchiveManifest.h"
 #include "engine/system/FileLock.h"
 #include "engine/system/Files.h"
+#include "engine/system/LogOutput.h"
 #include "sandbox/ClientProcess.h"
 #include "sandbox/Sandbox.h"
 #include "sandbox/WebServer.h"
@@ -22,6 +22,7 @@ namespace {
 
 using engine::FileLock;
 using engine::Files;
+using engine::LogOutput::WriteLine;
 
 constexpr auto kUpdateInterval = std::chrono::milliseconds(10);
 
@@ -30,7 +31,7 @@ public:
     Servers(const std::string& contentFolder, const std::string& clientConfigFile) : web(game, contentFolder) {
         game.LoadContent(contentFolder);
         Files::WriteAllText(clientConfigFile, web.ClientConfig());
-        std::fprintf(stderr, "sandbox: serving at %s\n", web.Url().c_str());
+        WriteLine("sandbox: serving at " + web.Url());
     }
 
     /// Continues the world by the time that has passed.
@@ -53,7 +54,7 @@ struct Players {
     /// Returns the name of the player whom the lock reserves.
     std::string Claim(const std::string& player, FileLock& lock) const {
         if (!player.empty()) {
-            if (!lock.TryTake(LockOf(player))) throw InvalidOperationError(player + " is playing already.");
+            if (!lock.TryTake(LockOf(player))) throw InvalidOperationError(player + " 已经在游戏中。");
             return player;
         }
         for (int number = 1;; ++number) {
@@ -70,17 +71,18 @@ struct Players {
     std::string root;
 };
 
-/// Throws if an archive of the game is missing, for example because a virus scanner has removed it. The client would
-/// offer to download it, but the servers of a package have no copy.
+/// Throws if a file of the game is missing, for example because a virus scanner has removed it.
+void RequireFile(const std::string& path) {
+    if (Files::Exists(path)) return;
+    throw IOError(Format("游戏缺少文件 {0}。请重新解压整个游戏压缩包。", Files::Absolute(path)));
+}
+
+/// The client would offer to download a missing archive, but the servers of a package have no copy.
 void RequireArchives(const std::string& folder) {
-    const auto require = [&folder](const std::string& name) {
-        const std::string path = Files::Absolute(folder + "/" + name);
-        if (!Files::Exists(path)) throw IOError(Format("游戏缺少文件 {0}。请重新解压整个游戏压缩包。", path));
-    };
-    const std::string manifest = "windows";
-    require(manifest);
-    for (const auto& [name, archive] : engine::ArchiveManifest::Open(folder + "/" + manifest).archives) {
-        require(archive.hash);
+    const std::string manifest = folder + "/windows";
+    RequireFile(manifest);
+    for (const auto& [name, archive] : engine::ArchiveManifest::Open(manifest).archives) {
+        RequireFile(folder + "/" + archive.hash);
     }
 }
 
@@ -96,8 +98,10 @@ void Serve(const std::string& contentFolder, const std::string& clientConfigFile
 
 int Play(const std::string& playersFolder, const std::string& player, const MayContinue& mayContinue) {
     const std::string program = System::ProgramPath(), bin = Paths::Parent(program);
+    const std::string clientProgram = bin + "/tyrsk" + Paths::Extension(program);
     const std::string addresses = playersFolder + "/sandbox.json", startLock = playersFolder + "/start.lock";
     const Players players{playersFolder};
+    RequireFile(clientProgram);
     RequireArchives(bin + "/../content/package/ab/windows");
 
     // While this lock is taken, no servers end and no other process looks for them.
@@ -106,11 +110,11 @@ int Play(const std::string& playersFolder, const std::string& player, const MayC
     if (serving.TryTake(playersFolder + "/servers.lock")) {
         servers.emplace(bin + "/../content", addresses);
     } else {
-        std::puts("Joining the running sandbox.");
+        WriteLine("sandbox: joining the running one");
     }
     const std::string folder = playersFolder + "/" + players.Claim(player, playing);
     Files::WriteAllText(folder + "/appConfig.json", Files::ReadAllText(addresses));
-    ClientProcess client(bin + "/tyrsk" + Paths::Extension(program), folder);
+    ClientProcess client(clientProgram, folder);
     starting.Release();
 
     const auto isNeeded = [&] {

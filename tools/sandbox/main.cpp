@@ -2,6 +2,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <exception>
+#include <string>
 #include <string_view>
 
 #include "Zevrin.CoreModule/Logger.h"
@@ -9,6 +10,9 @@
 #include "Zevrin.CoreModule/Runtime.h"
 #include "Zevrin.CoreModule/System.h"
 #include "engine/render/Display.h"
+#include "engine/system/LogOutput.h"
+#include "engine/system/Platform.h"
+#include "gameConfigs/AppConfig.h"
 #include "sandbox/Play.h"
 
 namespace {
@@ -30,6 +34,11 @@ std::string PlayersFolder() {
     return chosen ? chosen : Paths::Parent(Paths::Parent(System::ProgramPath())) + "/players";
 }
 
+void ReportFailure(const std::string& reason) {
+    const std::string log = engine::LogOutput::Path();
+    engine::Display::ShowFailure("Tyrsk", "游戏无法启动。\n\n" + reason + (log.empty() ? "" : "\n\n日志文件：" + log));
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -39,17 +48,19 @@ int main(int argc, char** argv) {
         return 2;
     }
     for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { stopping = 1; });
-    const auto print = [](const std::string& text) { std::fprintf(stderr, "sandbox: %s\n", text.c_str()); };
+    const auto print = [](const std::string& text) { engine::LogOutput::WriteLine("sandbox: " + text); };
     zevrin::Logger::SetWarnHandler(print);
     zevrin::Logger::SetErrorHandler(print);
     const auto mayContinue = [] { return !stopping; };
     try {
         const zevrin::Runtime runtime;
+        engine::LogOutput::Open(engine::Platform::Instance().dataFolder, "tyrsk-sandbox",
+                                tyrsk::GameVersion::engineVersion);
         if (plays) return sandbox::Play(PlayersFolder(), argc > 2 ? argv[2] : "", mayContinue);
         sandbox::Serve(argv[1], argv[2], mayContinue);
     } catch (const std::exception& error) {
         print(error.what());
-        if (plays) engine::Display::ShowFailure("Tyrsk", error.what());
+        if (plays) ReportFailure(error.what());
         return 1;
     }
 }

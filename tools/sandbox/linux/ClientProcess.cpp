@@ -31,7 +31,7 @@ ClientProcess::ClientProcess(const std::string& program, const std::string& fold
     for (size_t i = 0; i < std::size(arguments); ++i) pointers[i] = arguments[i].data();
     pid_t child = 0;
     const int error = posix_spawnp(&child, "env", nullptr, nullptr, pointers, environ);
-    if (error) throw zevrin::IOError("cannot start " + program + ": " + std::strerror(error));
+    if (error) throw zevrin::IOError("无法启动 " + program + "：" + std::strerror(error));
     process = child;
 }
 

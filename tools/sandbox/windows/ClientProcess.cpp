@@ -17,7 +17,8 @@ ClientProcess::ClientProcess(const std::string& program, const std::string& fold
     PROCESS_INFORMATION started{};
     if (!CreateProcessW(nullptr, command.data(), nullptr, nullptr, false, 0, nullptr, ToNative(folder).c_str(), &start,
                         &started)) {
-        throw zevrin::IOError("cannot start " + program + ": error " + std::to_string(GetLastError()));
+        const std::string error = std::to_string(GetLastError());
+        throw zevrin::IOError("无法启动 " + program + "（错误 " + error + "）。请检查杀毒软件，或重新解压游戏。");
     }
     CloseHandle(started.hThread);
     process = reinterpret_cast<intptr_t>(started.hProcess);
