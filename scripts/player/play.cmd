@@ -3,8 +3,12 @@ rem Starts the game. The package for players without a server has the sandbox, w
 
 rem If the computer failed during an update, the program may have only its old name.
 if not exist "%~dp0bin\tyrsk.exe" if exist "%~dp0bin\tyrsk.exe.old" ren "%~dp0bin\tyrsk.exe.old" tyrsk.exe
+set missing=bin\tyrsk.exe
+if not exist "%~dp0bin\tyrsk.exe" goto incomplete
 if exist "%~dp0bin\tyrsk-sandbox.exe" goto sandbox
-if exist "%~dp0bin\tyrsk.exe" goto client
+if exist "%~dp0appConfig.json" goto client
+set missing=appConfig.json
+if exist "%~dp0content\sandbox" set missing=bin\tyrsk-sandbox.exe
 goto incomplete
 
 :sandbox
@@ -19,6 +23,6 @@ rem Windows also opens this file from inside the archive, without the others. Th
 rem Windows reads everything before chcp in another encoding.
 :incomplete
 chcp 65001 >nul
-echo 请先解压整个文件夹，再打开其中的 play。
-echo Unzip the whole folder first, and open play there.
+echo 缺少文件 %missing%。请（重新）解压整个文件夹，再打开其中的 play。
+echo %missing% is missing. Unzip the whole folder (again), and open play there.
 pause

@@ -11,6 +11,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Engine.h"
 #include "engine/scene/Time.h"
+#include "engine/system/Files.h"
 #include "engine/system/Installation.h"
 #include "engine/system/LogOutput.h"
 #include "engine/system/Platform.h"
@@ -71,7 +72,7 @@ void GameUpdater::OnStart() {
     mLoadingView->StartLoadingTask(this);
     currentStatus = Status::checkNetwork;
     if (IsOffline()) {
-        mMessageBoxView->Show({.content = StringConfig::GetValue("Update_20"), .okStr = StringConfig::GetValue("OK")});
+        mMessageBoxView->Show({.content = UnreachableText("Update_20"), .okStr = StringConfig::GetValue("OK")});
     }
 }
 
@@ -226,6 +227,11 @@ void GameUpdater::TimeStep(int32_t counter, std::string_view name, const std::fu
 
 std::string GameUpdater::VersionUrl(const std::string& base) {
     return base.empty() ? "" : Format("{0}{1}/{2}", base, GameVersion::loginAppName, GameVersion::engineVersion);
+}
+
+std::string GameUpdater::UnreachableText(std::string_view key) {
+    const bool isWithoutPlay = Platform::IsWindows() && !Files::Exists("./appConfig.json");
+    return StringConfig::GetValue(isWithoutPlay ? "Update_OpenPlay" : key);
 }
 
 void GameUpdater::ExitWith(std::string text, std::function<void()> onOk) {

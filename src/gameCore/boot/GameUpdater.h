@@ -68,6 +68,10 @@ private:
     /// Returns the address of this version's folder below `base`, or "" when `base` is empty.
     static std::string VersionUrl(const std::string& base);
 
+    /// Returns the text with this key, which says that no server can be reached. If there is no appConfig.json, returns
+    /// another text, because the player has probably opened the program itself and not `play`.
+    static std::string UnreachableText(std::string_view key);
+
     void ExitWith(std::string text, std::function<void()> onOk);
     void Exit(std::string text);
     void ExitToWebSite(std::string text);

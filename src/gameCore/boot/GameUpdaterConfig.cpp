@@ -122,7 +122,8 @@ Routine GameUpdater::DownloadServerList() {
             if (request.Result() == HttpResult::CertificateError) {
                 co_return Exit(StringConfig::GetFormatValue("Update_Certificate", request.ErrorText()));
             }
-            Exit(StringConfig::GetValue(request.Result() == HttpResult::ConnectionError ? "Update_2" : "Update_3"));
+            Exit(request.Result() == HttpResult::ConnectionError ? UnreachableText("Update_2")
+                                                                 : StringConfig::GetValue("Update_3"));
         }
     } else if (const auto builtIn = Resources::Load<TextAsset>("serverlist")) {
         UseServerList(builtIn->text);

@@ -177,6 +177,13 @@ TEST_F(StartUpTest, ShowsAMessageWhenTheServerCannotBeReached) {
     AppConfig::Instance().LoginAddr = untrusted.Url();
     ASSERT_FALSE(client->RunUpdater());
     EXPECT_THAT(Prompt(), HasSubstr("self-signed certificate"));
+
+    // A player who has opened the program itself should open `play`, which also starts the sandbox.
+    Restart().Launch();
+    AppConfig::Instance().LoginAddr = "http://127.0.0.1:1/";
+    Files::Remove("appConfig.json");
+    ASSERT_FALSE(client->RunUpdater());
+    EXPECT_EQ(Prompt(), StringConfig::GetValue("Update_OpenPlay"));
 }
 
 TEST_F(StartUpTest, AnArchiveIsTriedFiveTimes) {
