@@ -229,6 +229,15 @@ void ActorListView::UpdateActorInfo(int32_t id) {
     ui_ActorGrid->SetItem(int(shown - filterActors.begin()), role);
 }
 
+void ActorListView::UpdateActorInfoSoon(int32_t id) {
+    changedActors.insert(id);
+    RedrawSoon();
+}
+
+void ActorListView::Redraw() {
+    for (const int32_t id : std::exchange(changedActors, {})) UpdateActorInfo(id);
+}
+
 void ActorListView::ListAnew() {
     RefreshUI(rankType);
     RefreshCounts();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include <vector>
 
 #include "gameCore/data/ActorRankUtil.h"
@@ -62,14 +63,14 @@ public:
     bool OnBeforeOpen(const Any& param) override;
     void OnOpend() override;
 
-    void OnRoleAttChanged(int32_t dwId, int32_t, int32_t) override { UpdateActorInfo(dwId); }
+    void OnRoleAttChanged(int32_t dwId, int32_t, int32_t) override { UpdateActorInfoSoon(dwId); }
     void OnRoleExpChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
     /// The role may belong to another realm now.
     void OnRoleLevelChanged(int32_t) override { ListAnew(); }
     void OnRoleStateChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
     void OnRoleSpecialStateChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
     void OnRoleAvatarChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
-    void OnRoleDataUpdate(int32_t dwId) override { UpdateActorInfo(dwId); }
+    void OnRoleDataUpdate(int32_t dwId) override { UpdateActorInfoSoon(dwId); }
     void OnRoleDataRemove(int32_t dwId) override { RemoveActor(dwId); }
 
     /// The counts, and the roles of some callbacks, depend on the family's id.
@@ -90,6 +91,9 @@ private:
     void RefreshCounts();
     int32_t GetActorCount(RankType rank) const;
     void UpdateActorInfo(int32_t id);
+    /// Calls UpdateActorInfo once in this frame, because one message may change all attributes of a role.
+    void UpdateActorInfoSoon(int32_t id);
+    void Redraw() override;
     void RemoveActor(int32_t id);
 
     Ref<Label> title;
@@ -104,6 +108,7 @@ private:
     /// The roles of `actors` that pass the filter, in the order of the rows.
     Roles filterActors;
     std::vector<int32_t> selectedActors;
+    std::set<int32_t> changedActors;
     Ref<ICallBack> callback;
     std::shared_ptr<ICallBack> keptCallback;
     RankType rankType = RankType::All;
