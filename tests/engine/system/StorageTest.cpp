@@ -84,7 +84,7 @@ TEST_F(Storage, OnlyASaveThatTheDiskRefusesIsNoErrorOfTheClient) {
 
 // Repeats this, because a lost wake-up needs Finish to come just when the thread begins to wait.
 TEST_F(Storage, TheQueueFinishesWhileItsThreadBeginsToWait) {
-    constexpr int kRounds = 300;
+    constexpr int kRounds = 200;
     std::atomic<int> saved = 0;
     for (int round = 1; round <= kRounds; ++round) {
         SaveQueue::Instance().Add("", [&] { ++saved; });

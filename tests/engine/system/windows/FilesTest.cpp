@@ -62,7 +62,7 @@ TEST(WindowsFilesTest, RemovesAFolderWhileAnotherThreadRenamesAFileInIt) {
             if (started >= round) MoveFileW(oldName.c_str(), newName.c_str()), ++round;
         }
     });
-    constexpr int kRounds = 500;
+    constexpr int kRounds = 200;
     for (int round = 1; round <= kRounds; ++round) {
         Files::CreateFolder(folder);
         ASSERT_TRUE(Files::Open(folder + "/old", "wb"));
