@@ -21,6 +21,11 @@ function Main.OnItemNumChanged(container, itemId, templateId, count)
     if count == 0 then hasLeft[itemId] = true end
 end
 
+-- The player takes an unsold item back from the market. He may have put it there in an earlier session.
+function Main.OnItemGetBack(itemId)
+    hasLeft[itemId] = true
+end
+
 -- Whether somebody has worn the piece, improved it or set a gem into it.
 local function IsUsed(slot)
     local state = slot.equipSpec

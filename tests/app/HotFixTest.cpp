@@ -86,6 +86,8 @@ TEST_F(HotFixTest, AutomaticRecyclingTakesOnlyUnusedPiecesThatThePlayerNeverHad)
     Bridge().InvokeMainMethod("OnItemNumChanged", kBag, int64_t{1}, kHerb, 5);
     Bridge().InvokeMainMethod("OnItemNumChanged", kBag, int64_t{3}, kSword, 0);
     gain(3);  // thrown away and picked up again
+    Bridge().InvokeMainMethod("OnItemGetBack", int64_t{10});
+    gain(10);
     gain(4, {.nLevel = 1});
     gain(5, {.dwHoleGemID = {0, 10201}});
     gain(6, {.sBestAtt = {{0, 6}}});

@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
+#include "gameBase/HotFix.h"
 #include "gameBase/UIKit/IconImage.h"
 #include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameBase/net/NetManager.h"
@@ -171,7 +172,10 @@ class TradingPutawayItem : public TradingRow {
     }
 
     void OnItemDownClicked() { NetManager::Send(trading::NET_C2G_Delete_Trading_Role_Down{Serial()}); }
-    void OnItemGetBackClicked() { NetManager::Send(trading::NET_C2G_Trading_One_Get_Item{Serial()}); }
+    void OnItemGetBackClicked() {
+        HotFix::Call("OnItemGetBack", Serial());  // the item will arrive like a new one
+        NetManager::Send(trading::NET_C2G_Trading_One_Get_Item{Serial()});
+    }
     void OnItemReSellClicked() {
         NetManager::Send(trading::NET_C2G_Trading_Up{.n64Serial = Serial(),
                                                      .dwItemId = Data().m_ItemInfo.sItem.dw_data_id,
