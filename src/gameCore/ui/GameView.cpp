@@ -19,6 +19,17 @@ namespace {
 
 constexpr float kScaleOutSize = 4;
 
+/// Runs `open`. If it throws an exception, logs it and closes the view, which may be half filled.
+template <class F>
+void OpenOrClose(GameView& view, F&& open) {
+    bool failed = true;
+    Guarded(view.GetNode()->Name(), [&] {
+        open();
+        failed = false;
+    });
+    if (failed) view.BeforeGameSceneChangedClose();
+}
+
 }  // namespace
 
 ENUM_NAMES(GameViewAnimate, None, RollHIn, RollHOut, RollVIn, RollVOut, ScaleIn, ScaleOut)
@@ -37,7 +48,7 @@ bool GameView::IsOpened() const {
 }
 
 void GameView::Open(const Any& param) {
-    Guarded(GetNode()->Name(), [&] {
+    OpenOrClose(*this, [&] {
         const bool moved = SetTop();
         if (!BeginOpen(param)) return;
         if (moved) RefreshZPosition();
@@ -46,15 +57,12 @@ void GameView::Open(const Any& param) {
 }
 
 void GameView::OpenAfterABLoaded(const Any& param) {
-    bool opened = false;
-    Guarded(GetNode()->Name(), [&] {
-        if (!BeginOpen(param)) return;
+    OpenOrClose(*this, [&] {
+        if (!BeginOpen(param)) return SetActive(false);  // the view is not visible yet: it needs no closing animation
         SetTop();
         RefreshZPosition();
         FinishOpen();
-        opened = true;
     });
-    if (!opened) SetActive(false);  // a new view is not visible yet, so it needs no closing animation
 }
 
 bool GameView::BeginOpen(const Any& param) {

@@ -27,14 +27,17 @@ public:
     void Redraw() override { notes += "drawn "; }
     bool OnBeforeOpen(const Any& param) override {
         notes += "before(" + param.ToString() + ") ";
-        isBroken |= param == Any("broken");
+        failsToOpen = param == Any("broken");
         return param != Any("no");
     }
     bool OnViewEvent(const std::string& eventType, const Any&) override {
         notes += eventType + " ";
         return eventType == "any" || eventType == GetNode()->Name();
     }
-    void OnOpend() override { Note("opened "); }
+    void OnOpend() override {
+        if (failsToOpen) throw Error("broken");
+        Note("opened ");
+    }
     void OnClosed() override { Note("closed "); }
     std::string TakeNotes() { return std::exchange(notes, ""); }
 
@@ -47,6 +50,7 @@ private:
     }
 
     std::string notes;
+    bool failsToOpen = false;
 };
 
 COMPONENT(NotingView, GameView) {}
@@ -119,11 +123,14 @@ TEST_F(ViewsTest, AFailingViewDoesNotStopItsCaller) {
     EXPECT_EQ(View("A").TakeNotes(), "before() opened closed ");
 }
 
-TEST_F(ViewsTest, AViewThatFailsAtItsFirstOpeningIsHidden) {
+TEST_F(ViewsTest, AViewThatFailsWhileItOpensIsClosed) {
     LogCapture log;
     log.ExpectError("Error: broken (in LoadedView)");
-    OpenAll({"LoadedView:broken"});
-    EXPECT_FALSE(Sees("远方"));
+    for (const char* opening : {"first", "second"}) {
+        OpenAll({"LoadedView:broken"});
+        EXPECT_FALSE(Sees("远方")) << opening;
+        EXPECT_EQ(View("LoadedView").TakeNotes(), "before(broken) closed ") << opening;
+    }
 }
 
 TEST_F(ViewsTest, RedrawsAChangedViewOnceInAFrameAndNeverWhileHidden) {
