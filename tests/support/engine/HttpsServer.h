@@ -15,7 +15,7 @@ namespace support {
 class TestCertificate {
 public:
     explicit TestCertificate(const std::string& name, const TestCertificate* issuer = nullptr,
-                             const std::string& issuerUrl = {}) {
+                             const std::string& issuerUrl = {}, const std::string& usage = "serverAuth") {
         if (!issuer) issuer = this;
         X509_set_pubkey(Get(), key.get());
         X509_gmtime_adj(X509_getm_notBefore(Get()), -3600);
@@ -26,7 +26,7 @@ public:
         X509_set_version(Get(), X509_VERSION_3);
         AddExtension(NID_basic_constraints, "critical,CA:TRUE");
         AddExtension(NID_key_usage, "digitalSignature,keyCertSign");
-        AddExtension(NID_ext_key_usage, "serverAuth");
+        AddExtension(NID_ext_key_usage, usage);
         if (!issuerUrl.empty()) AddExtension(NID_info_access, "caIssuers;URI:" + issuerUrl);
         X509_sign(Get(), issuer->key.get(), EVP_sha256());
     }
@@ -60,6 +60,7 @@ public:
     explicit HttpsServer(const TestCertificate& certificate = TestCertificate("127.0.0.1"))
         : server(certificate.Get(), certificate.Key()) {
         server.Get("/", [](const httplib::Request&, httplib::Response&) {});
+        server.set_read_timeout(60);  // a client on a busy machine may need long to check the certificate
         port = server.bind_to_any_port("127.0.0.1");
         serving = std::jthread([this] { server.listen_after_bind(); });
         while (!server.is_running()) std::this_thread::yield();

@@ -86,13 +86,16 @@ struct Certificates::Answers {
                 trusted = search->second.get();
             }
         }
+        // Do not add them to OpenSSL's store, because libcurl uses it for other servers, too.
+        STACK_OF(X509)* const stack = sk_X509_new_null();
         for (const std::vector<uint8_t>& bytes : trusted) {
             const uint8_t* end = bytes.data();
-            X509* const certificate = d2i_X509(nullptr, &end, long(bytes.size()));
-            X509_STORE_add_cert(X509_STORE_CTX_get0_store(server), certificate);
-            X509_free(certificate);
+            sk_X509_push(stack, d2i_X509(nullptr, &end, long(bytes.size())));
         }
-        return X509_verify_cert(server);
+        X509_STORE_CTX_set0_trusted_stack(server, stack);
+        const int isVerified = X509_verify_cert(server);
+        sk_X509_pop_free(stack, X509_free);
+        return isVerified;
     }
 
     static CURLcode UseVerify(CURL*, void* context, void* owner) {

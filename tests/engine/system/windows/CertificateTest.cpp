@@ -44,6 +44,20 @@ TEST(Http, TrustsTheCertificatesThatWindowsTrusts) {
     EXPECT_EQ(request.Result(), HttpResult::Success) << request.ErrorText();
 }
 
+TEST(Http, TrustsNoServerBecauseWindowsTrustsAnotherOne) {
+    const TestCertificate root("root");
+    const TrustedRoot trusted(root);
+    // OpenSSL alone would accept both usages.
+    const std::pair<const char*, HttpResult> cases[] = {{"serverAuth", HttpResult::Success},
+                                                        {"msSGC", HttpResult::CertificateError}};
+    for (const auto& [usage, result] : cases) {
+        const HttpsServer server(TestCertificate("127.0.0.1", &root, {}, usage));
+        HttpRequest request({.url = server.Url()});
+        while (!request.IsDone()) HttpClient::Instance().WaitForActivity(5);
+        EXPECT_EQ(request.Result(), result) << request.ErrorText();
+    }
+}
+
 TEST(Http, GoesOnWhileWindowsDownloadsACertificate) {
     const TestCertificate root("root");
     const TrustedRoot trusted(root);
