@@ -57,12 +57,22 @@ Files::Stream OpenWith(const std::string& path, DWORD access, DWORD disposition,
     return {_fdopen(_open_osfhandle(reinterpret_cast<intptr_t>(file), 0), mode), std::fclose};
 }
 
-/// Removes a file, or a folder with its content. Ends even if others rename or remove files in the folder meanwhile,
-/// but std::filesystem::remove_all does not.
+/// Returns whether a folder is only a link to another one. Folders of OneDrive have the same attribute, but are no
+/// links.
+bool IsLink(const fs::path& folder) {
+    WIN32_FIND_DATAW found;
+    const HANDLE search = FindFirstFileW(folder.c_str(), &found);
+    if (search == INVALID_HANDLE_VALUE) return false;
+    FindClose(search);
+    return (found.dwFileAttributes & FILE_ATTRIBUTE_REPARSE_POINT) && IsReparseTagNameSurrogate(found.dwReserved0);
+}
+
+/// Removes a file, or a folder with its content. Removes a link without the content behind it. Ends even if others
+/// rename or remove files in the folder meanwhile, but std::filesystem::remove_all does not.
 std::error_code RemoveOnce(const fs::path& path) {
     std::error_code error, ignored;
     const bool isFolder = fs::is_directory(path, ignored);
-    if (isFolder) {
+    if (isFolder && !IsLink(path)) {
         const fs::directory_iterator end;
         for (fs::directory_iterator entry(path, ignored); entry != end; entry.increment(ignored)) {
             error = RemoveOnce(entry->path());
