@@ -114,8 +114,7 @@ void LogOutput::WriteLine(std::string_view line) {
     if (logFile < 0) return;  // no file could be created
     if (_filelengthi64(logFile) > kMaxBytes) {
         MoveFileExW(ToNative(Path()).c_str(), ToNative(name + ".old.log").c_str(), MOVEFILE_REPLACE_EXISTING);
-        Redirect(Path());
-        WriteHeading();
+        if (Redirect(Path())) WriteHeading();  // fails while another program keeps the file under its old name
     }
     Write(line);
 }
