@@ -1,5 +1,6 @@
 #include "engine/system/Installation.h"
 
+#include <cerrno>
 #include <filesystem>
 
 #include "Zevrin.CoreModule/Errors.h"
@@ -20,7 +21,10 @@ void Installation::Replace(const std::string& from, const std::string& to) {
         fs::create_hard_link(target, old, error);  // fails on some file systems, which then keep no old file
     }
     fs::rename(source, target, error);
-    if (error) throw zevrin::IOError("cannot replace " + to + ": " + error.message());
+    if (error) {
+        errno = error.value();
+        throw zevrin::IOError(Files::WhyNotWritten(to));
+    }
 }
 
 void Installation::RemoveUnusedFiles() {}  // Linux can remove files that are in use.

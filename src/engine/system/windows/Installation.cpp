@@ -13,11 +13,12 @@ namespace {
 
 constexpr char kUnusedFolder[] = "updateOld";
 
-/// Throws when a call of the system has failed with this error. Windows also denies the access to a file that another
+/// Throws when a call of the system has failed with this error. Windows may also deny the access to a file that another
 /// program has open.
 void Check(int error, const std::string& path) {
-    if (error == ERROR_SHARING_VIOLATION || error == ERROR_ACCESS_DENIED) {
-        throw Installation::FileInUseError("其他程序正在使用文件 " + path);
+    if (error == ERROR_SHARING_VIOLATION) throw Installation::FileInUseError("其他程序正在使用文件 " + path);
+    if (error == ERROR_ACCESS_DENIED) {
+        throw Installation::FileInUseError("没有权限更改文件 " + path + "，请关闭其他程序，或将游戏移到其他文件夹");
     }
     if (error) throw zevrin::IOError("cannot rename " + path + ": " + std::system_category().message(error));
 }
