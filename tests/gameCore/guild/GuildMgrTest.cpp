@@ -99,6 +99,8 @@ TEST_F(GuildMgrTest, UpdatesFromTheServerCauseNoNewRequests) {
         Receive(NET_SIS_noagree_join{.dwErrorCode = code});
         Receive(NET_SIS_guild_declare_war{.dwError = code});
     }
+    Receive(NET_SIS_Modify_AutoAgree_broad{.nLevel = 7});
+    EXPECT_EQ(Manager().GetLocalGuild().nApplyLevel, 7);
     EXPECT_EQ(asked(), before);
 }
 

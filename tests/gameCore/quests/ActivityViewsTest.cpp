@@ -177,6 +177,7 @@ TEST_F(ActivitiesTest, TheBoardShowsTheBountyInEitherOrderOfReplies) {
     hang(0);
     Step();
     Click("仙门求才");
+    EXPECT_EQ(TextOf("itemContent"), "1|1") << "two rewards";
     Receive(quest::NET_SIS_Accept_Reward_Quest{kWolfBounty});
     EXPECT_TRUE(Sees("尚未揭榜"));
     Receive(quest::NET_SIS_accept_quest{kWolfBounty});
