@@ -233,6 +233,7 @@ TEST_F(RolePagesTest, TheNextDiscipleInTheWindowHasItsOwnRelativesAndButtons) {
     EXPECT_THAT(Sent<marry::NET_SIC_invite_practice>(), ElementsAre(FieldsAre(kDiscipleId, 30)));
     Cache<RoleRegion>().UpdateRoleState({.dw_role_id = kDiscipleId, .eState = Constants::ES_Practice});
     Step();
+    EXPECT_FALSE(Sees("btnPractice"));
     Click("停止双修");
     EXPECT_THAT(Sent<marry::NET_SIC_cancel_practice>(), ElementsAre(FieldsAre(kDiscipleId)));
     Click("和离");
