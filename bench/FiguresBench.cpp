@@ -32,14 +32,14 @@ public:
         for (int i = 0; i < kArchives; ++i) kinds.push_back(support::MakeTestFigure());
         const AnimatorControllerPtr controller = support::MakeTestController();
         for (int i = 0; i < count; ++i) Spawn(i, kinds[size_t(i % kArchives)], controller);
-        units_.front().node->Add<ContactSensor>();
+        units.front().node->Add<ContactSensor>();
     }
 
     const DrawList& Frame() {
         constexpr AnimId kMove = "stx";
         const float time = Time::Now();
         float phase = 0;
-        for (const Unit& unit : units_) {
+        for (const Unit& unit : units) {
             phase += 0.37f;
             const Vec3 position{9 * std::cos(phase + time * 0.3f), 0, 4 * std::sin(phase * 0.71f + time * 0.4f)};
             unit.node->SetLocalPosition(position);
@@ -74,11 +74,11 @@ private:
         name->SetSortingLayer(SortingLayer::Scnui);
         name->SetText(bench::AnyName());
         name->Restyle([](TextStyle& style) { style.outline = 1.5f; });
-        units_.push_back({node, body, animator});
+        units.push_back({node, body, animator});
     }
 
-    Runtime runtime_;
-    std::vector<Unit> units_;
+    Runtime runtime;
+    std::vector<Unit> units;
 };
 
 void MovingFigures(benchmark::State& state) {

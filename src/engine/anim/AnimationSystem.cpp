@@ -15,10 +15,10 @@ AnimationSystem::AnimationSystem() {
 
 void AnimationSystem::Advance() {
     const float seconds = Time::Delta();
-    ForEachFetchingAhead(skeletons.Items(), [&](SkeletonHolder* holder) { holder->skeleton_.Advance(seconds); });
+    ForEachFetchingAhead(skeletons.Items(), [&](SkeletonHolder* holder) { holder->skeleton.Advance(seconds); });
     // Copy the list, because a clip can activate and deactivate nodes and so their animators.
-    advancing_ = animators.Items();
-    ForEachFetchingAhead(advancing_, [&](Animator* animator) {
+    advancing = animators.Items();
+    ForEachFetchingAhead(advancing, [&](Animator* animator) {
         if (animator->IsLive()) animator->Update(seconds);
     });
     for (BoneFollower* follower : followers.Items()) follower->Follow();

@@ -23,7 +23,7 @@ public:
 private:
     void Advance();
 
-    std::vector<Animator*> advancing_;
+    std::vector<Animator*> advancing;
 };
 
 }  // namespace engine

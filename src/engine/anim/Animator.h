@@ -33,7 +33,7 @@ public:
     /// A factor for the playback speed.
     float speed = 1;
 
-    const AnimatorControllerPtr& Controller() const { return controller_; }
+    const AnimatorControllerPtr& Controller() const { return controller; }
     /// Replaces the controller. Parameters, layers and states that exist in both controllers under the same name keep
     /// their values, weights and times. So a change of weapon neither revives a dead unit nor ends a meditation.
     void SetController(const AnimatorControllerPtr& controller);
@@ -80,7 +80,7 @@ private:
         bool movesNodes = false;  ///< the clip belongs to the controller, not to the skeleton
     };
 
-    size_t LayerCount() const { return controller_ ? controller_->layers.size() : 0; }
+    size_t LayerCount() const { return controller ? controller->layers.size() : 0; }
     bool HasLayer(int layer) const { return layer >= 0 && size_t(layer) < LayerCount(); }
     void Restart();
     void ChooseState(size_t layer);
@@ -88,15 +88,15 @@ private:
     void FindClip(size_t layer);
     SkeletonHolder* BindSkeleton();
 
-    AnimatorControllerPtr controller_;
-    std::array<float, AnimatorController::kMaxParameters> values_{};
-    std::array<LayerState, AnimatorController::kMaxLayers> layers_{};
-    Ref<SkeletonHolder> skeleton_;
-    std::shared_ptr<const SkeletonData> skeletonData_;  ///< the data in which the layers' clips were found
-    std::shared_ptr<NodePoser> nodes_;
-    float initialSpeed_ = 1;
-    bool searchedSkeleton_ = false;
-    int32_t liveSlot_ = -1;
+    AnimatorControllerPtr controller;
+    std::array<float, AnimatorController::kMaxParameters> values{};
+    std::array<LayerState, AnimatorController::kMaxLayers> layers{};
+    Ref<SkeletonHolder> skeleton;
+    std::shared_ptr<const SkeletonData> skeletonData;  ///< the data in which the layers' clips were found
+    std::shared_ptr<NodePoser> nodes;
+    float initialSpeed = 1;
+    bool searchedSkeleton = false;
+    int32_t liveSlot = -1;
 };
 
 }  // namespace engine

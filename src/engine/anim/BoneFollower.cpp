@@ -22,8 +22,8 @@ void BoneFollower::OnEnable() {
     SkeletonHolder* holder = parent ? parent->FindInChildren<SkeletonHolder>() : nullptr;
     if (!holder) return;
     const auto& component = dynamic_cast<Component&>(*holder);
-    holder_ = {holder, Lifetime(&component)};
-    skeletonNode_ = component.GetNode();
+    this->holder = {holder, Lifetime(&component)};
+    skeletonNode = component.GetNode();
     AnimationSystem::Instance().followers.Add(this);
 }
 
@@ -32,7 +32,7 @@ void BoneFollower::OnDisable() {
 }
 
 void BoneFollower::Follow() {
-    const SkeletonHolder* holder = holder_.Get();
+    const SkeletonHolder* holder = this->holder.Get();
     const int index = holder && holder->GetSkeletonData() ? holder->GetSkeletonData()->FindBone(bone) : -1;
     if (index < 0) return;
 
@@ -41,10 +41,10 @@ void BoneFollower::Follow() {
     Vec3 position{holder->OriginInNode() + frame.origin * holder->UnitsPerPoint(), 0};
     Quat rotation{std::cos(halfAngle), 0, 0, std::sin(halfAngle)};
     Node& node = *GetNode();
-    if (node.Parent() != skeletonNode_) {
+    if (node.Parent() != skeletonNode) {
         position =
-            skeletonNode_->LocalPosition() + skeletonNode_->LocalRotation() * (skeletonNode_->LocalScale() * position);
-        rotation = skeletonNode_->LocalRotation() * rotation;
+            skeletonNode->LocalPosition() + skeletonNode->LocalRotation() * (skeletonNode->LocalScale() * position);
+        rotation = skeletonNode->LocalRotation() * rotation;
     }
     node.SetLocalPosition(position);
     node.SetLocalRotation(rotation);

@@ -25,9 +25,9 @@ private:
 
     void Follow();
 
-    Ref<SkeletonHolder> holder_;
-    Node* skeletonNode_ = nullptr;  // valid while holder_ is valid
-    int32_t liveSlot_ = -1;
+    Ref<SkeletonHolder> holder;
+    Node* skeletonNode = nullptr;  // valid while `holder` is valid
+    int32_t liveSlot = -1;
 };
 
 }  // namespace engine

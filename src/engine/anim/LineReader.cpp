@@ -4,29 +4,28 @@
 
 namespace engine {
 
-LineReader::LineReader(std::string_view line) : words_(SplitWords(line)) {
-    words_.erase(std::ranges::find_if(words_, [](std::string_view word) { return word.starts_with('#'); }),
-                 words_.end());
+LineReader::LineReader(std::string_view line) : words(SplitWords(line)) {
+    words.erase(std::ranges::find_if(words, [](std::string_view word) { return word.starts_with('#'); }), words.end());
 }
 
 std::string_view LineReader::Next(std::string_view what) {
     if (AtEnd()) throw ValueError("missing " + std::string(what));
-    const std::string_view word = words_.front();
-    words_.erase(words_.begin());
+    const std::string_view word = words.front();
+    words.erase(words.begin());
     return word;
 }
 
 bool LineReader::Take(std::string_view word) {
-    if (AtEnd() || words_.front() != word) return false;
-    words_.erase(words_.begin());
+    if (AtEnd() || words.front() != word) return false;
+    words.erase(words.begin());
     return true;
 }
 
 std::optional<std::string_view> LineReader::TakeOption(std::string_view name) {
-    for (auto word = words_.begin(); word != words_.end() && *word != "when"; ++word) {
+    for (auto word = words.begin(); word != words.end() && *word != "when"; ++word) {
         if (!word->starts_with(name) || !word->substr(name.size()).starts_with('=')) continue;
         const std::string_view value = word->substr(name.size() + 1);
-        words_.erase(word);
+        words.erase(word);
         return value;
     }
     return std::nullopt;

@@ -26,14 +26,14 @@ public:
             try {
                 LineReader reader(line);
                 if (!reader.AtEnd()) read(reader);
-                if (!reader.AtEnd()) throw ValueError("unexpected '" + std::string(reader.words_.front()) + "'");
+                if (!reader.AtEnd()) throw ValueError("unexpected '" + std::string(reader.words.front()) + "'");
             } catch (const ValueError& error) {
                 Fail(file, number, error.what());
             }
         }
     }
 
-    bool AtEnd() const { return words_.empty(); }
+    bool AtEnd() const { return words.empty(); }
     /// Removes and returns the next word. Throws when there is none; `what` describes the missing word in the message.
     std::string_view Next(std::string_view what);
     /// If the next word is `word`, removes it and returns true.
@@ -49,7 +49,7 @@ private:
     static std::vector<std::string_view> SplitLines(std::string_view text);
     [[noreturn]] static void Fail(std::string_view file, int line, const char* message);
 
-    std::vector<std::string_view> words_;
+    std::vector<std::string_view> words;
 };
 
 template <class Items, class Name>

@@ -22,13 +22,13 @@ NodePoser::NodePoser(Node& root, const AnimatorController& controller) {
     for (const AnimatorController::Target& path : controller.targets) {
         Node* node = path.name == "." ? &root : root.Find(path.name);
         if (!node) Logger::Error("The animator on {0} has no node '{1}'", root.Path(), path.name);
-        targets_.push_back(node ? Target{node, node->LocalRotation(), node->LocalScale()} : Target{});
+        targets.push_back(node ? Target{node, node->LocalRotation(), node->LocalScale()} : Target{});
     }
 }
 
 void NodePoser::Add(const AnimationClip& clip, float position) {
     for (const Track& track : clip.tracks) {
-        Pose& pose = targets_[track.target].wanted;
+        Pose& pose = targets[track.target].wanted;
         const float value = track.Sample(position);
         switch (track.channel) {
             case Track::Channel::X: pose.offset.x = value; break;
@@ -44,7 +44,7 @@ void NodePoser::Add(const AnimationClip& clip, float position) {
 }
 
 void NodePoser::Apply() {
-    for (Target& target : targets_) {
+    for (Target& target : targets) {
         if (Node* node = target.node.Get()) Apply(target, *node);
     }
 }

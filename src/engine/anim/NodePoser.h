@@ -44,7 +44,7 @@ private:
 
     static void Apply(Target& target, Node& node);
 
-    std::vector<Target> targets_;
+    std::vector<Target> targets;
 };
 
 }  // namespace engine

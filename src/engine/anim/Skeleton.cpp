@@ -13,43 +13,43 @@ constexpr float kFadeSeconds = 0.1f;
 }  // namespace
 
 void Skeleton::SetData(SkeletonDataPtr data) {
-    data_ = std::move(data);
+    this->data = std::move(data);
     Initialize();
 }
 
 void Skeleton::Initialize() {
     ClearAnimation();
-    skin_.name = startingSkin;
-    skin_.entries.clear();
-    looks_.resize(data_ ? data_->slots.size() : 0);
-    if (!data_) return;
+    skin.name = startingSkin;
+    skin.entries.clear();
+    looks.resize(data ? data->slots.size() : 0);
+    if (!data) return;
 
     for (const std::string_view name : SplitWords(startingSkin)) {
-        if (const Skin* skin = data_->FindSkin(name)) skin_.AddSkin(*skin);
+        if (const Skin* skin = data->FindSkin(name)) this->skin.AddSkin(*skin);
     }
     SetSlotsToSetupPose();
-    if (const AnimationClip* clip = data_->FindAnimation(startingAnimation)) SetAnimation(clip->name, clip->loop);
+    if (const AnimationClip* clip = data->FindAnimation(startingAnimation)) SetAnimation(clip->name, clip->loop);
 }
 
 void Skeleton::SetSkin(const Skin& skin) {
-    skin_ = skin;
+    this->skin = skin;
     SetSlotsToSetupPose();
 }
 
 bool Skeleton::SetSkin(std::string_view name) {
-    const Skin* skin = data_ ? data_->FindSkin(name) : nullptr;
+    const Skin* skin = data ? data->FindSkin(name) : nullptr;
     if (skin) SetSkin(*skin);
     return skin != nullptr;
 }
 
 void Skeleton::SetSlotsToSetupPose() {
-    for (size_t slot = 0; slot < looks_.size(); ++slot) SetSlotToSetupPose(slot);
+    for (size_t slot = 0; slot < looks.size(); ++slot) SetSlotToSetupPose(slot);
 }
 
 void Skeleton::SetSlotToSetupPose(size_t slot) {
-    Look& look = looks_.at(slot);
-    look = {data_->slots[slot].sprite.get(), Color32::From(data_->slots[slot].color)};
-    for (const Skin::Entry& entry : skin_.entries) {
+    Look& look = looks.at(slot);
+    look = {data->slots[slot].sprite.get(), Color32::From(data->slots[slot].color)};
+    for (const Skin::Entry& entry : skin.entries) {
         if (entry.slot != slot) continue;
         if (entry.sprite) look.sprite = entry.sprite->get();
         if (entry.color) look.color = Color32::From(*entry.color);
@@ -57,56 +57,56 @@ void Skeleton::SetSlotToSetupPose(size_t slot) {
 }
 
 void Skeleton::SetSlotColor(size_t slot, const Color& slotColor) {
-    looks_.at(slot).color = Color32::From(slotColor);
+    looks.at(slot).color = Color32::From(slotColor);
 }
 
 bool Skeleton::SetAnimation(std::string_view name, bool loop) {
-    const AnimationClip* clip = data_ ? data_->FindAnimation(name) : nullptr;
+    const AnimationClip* clip = data ? data->FindAnimation(name) : nullptr;
     if (!clip) return false;
     FadeTo(clip);
-    current_.position = 0;
-    plays_ = 0;
-    loop_ = loop;
-    playing_ = true;
+    current.position = 0;
+    plays = 0;
+    this->loop = loop;
+    playing = true;
     return true;
 }
 
 void Skeleton::ClearAnimation() {
-    current_ = fading_ = {};
-    fadeLeft_ = 0;
-    plays_ = 0;
-    playing_ = false;
+    current = fading = {};
+    fadeLeft = 0;
+    plays = 0;
+    playing = false;
 }
 
 void Skeleton::Advance(float seconds) {
-    fadeLeft_ = std::max(0.0f, fadeLeft_ - seconds);
-    if (!playing_) return;
-    plays_ += double(seconds * timeScale / current_.clip->length);
-    current_.position = AnimationClip::Position(plays_, loop_);
+    fadeLeft = std::max(0.0f, fadeLeft - seconds);
+    if (!playing) return;
+    plays += double(seconds * timeScale / current.clip->length);
+    current.position = AnimationClip::Position(plays, loop);
 }
 
 void Skeleton::Show(const AnimationClip* clip, float position) {
     FadeTo(clip);
-    current_.position = position;
-    plays_ = 0;
-    playing_ = false;
+    current.position = position;
+    plays = 0;
+    playing = false;
 }
 
 void Skeleton::FadeTo(const AnimationClip* clip) {
-    if (clip == current_.clip) return;
-    fading_ = current_;
-    fadeLeft_ = current_.clip ? kFadeSeconds : 0;
-    current_.clip = clip;
+    if (clip == current.clip) return;
+    fading = current;
+    fadeLeft = current.clip ? kFadeSeconds : 0;
+    current.clip = clip;
 }
 
 void Skeleton::PrefetchLooks() const {
-    PrefetchItems(looks_);
+    PrefetchItems(looks);
 }
 
 SkeletonPose Skeleton::Pose() const {
-    if (!data_) throw zevrin::InvalidOperationError("a skeleton without data has no pose");
-    SkeletonPose pose(*data_, current_.clip, current_.position);
-    if (fadeLeft_ > 0) pose.MixIn({*data_, fading_.clip, fading_.position}, fadeLeft_ / kFadeSeconds);
+    if (!data) throw zevrin::InvalidOperationError("a skeleton without data has no pose");
+    SkeletonPose pose(*data, current.clip, current.position);
+    if (fadeLeft > 0) pose.MixIn({*data, fading.clip, fading.position}, fadeLeft / kFadeSeconds);
     pose.PlaceBones();
     return pose;
 }

@@ -11,11 +11,11 @@ namespace engine {
 
 COMPONENT(SkeletonAnimation, Renderer) {
     PROPERTY(data, GetSkeletonData, SetSkeletonData);
-    FIELD_AS(skin, skeleton_.startingSkin);
-    FIELD_AS(animation, skeleton_.startingAnimation);
-    FIELD_AS(color, skeleton_.color);
-    FIELD_AS(grey, skeleton_.grey);
-    FIELD_AS(timeScale, skeleton_.timeScale);
+    FIELD_AS(skin, skeleton.startingSkin);
+    FIELD_AS(animation, skeleton.startingAnimation);
+    FIELD_AS(color, skeleton.color);
+    FIELD_AS(grey, skeleton.grey);
+    FIELD_AS(timeScale, skeleton.timeScale);
 }
 
 ELEMENT(Skeleton) {
@@ -23,7 +23,7 @@ ELEMENT(Skeleton) {
 }
 
 Bounds SkeletonAnimation::LocalBounds() const {
-    const SkeletonData* data = skeleton_.Data().get();
+    const SkeletonData* data = skeleton.Data().get();
     if (!data) return {};
     return {data->bounds.min / Sprite::kPointsPerWorldUnit, data->bounds.max / Sprite::kPointsPerWorldUnit};
 }
@@ -44,15 +44,15 @@ struct SkeletonAnimation::PosedPieces : Singleton<PosedPieces> {
 std::span<const SkeletonAnimation::Piece> SkeletonAnimation::PiecesIn(const DrawList& list) {
     PosedPieces& posed = PosedPieces::Instance();
     if (std::exchange(posed.frame, list.FrameId()) != list.FrameId()) posed.all.clear();
-    if (posedFrame_ != list.FrameId()) {
-        firstPiece_ = uint32_t(posed.all.size());
-        skeleton_.ForEachPiece([&](const Sprite& sprite, const Frame2D& frame, Color32 color, BlendMode blend) {
+    if (posedFrame != list.FrameId()) {
+        firstPiece = uint32_t(posed.all.size());
+        skeleton.ForEachPiece([&](const Sprite& sprite, const Frame2D& frame, Color32 color, BlendMode blend) {
             posed.all.push_back({frame.Covering(sprite.Bounds()), color, blend, &sprite});
         });
-        pieceCount_ = uint32_t(posed.all.size()) - firstPiece_;
-        posedFrame_ = list.FrameId();
+        pieceCount = uint32_t(posed.all.size()) - firstPiece;
+        posedFrame = list.FrameId();
     }
-    return std::span(posed.all).subspan(firstPiece_, pieceCount_);
+    return std::span(posed.all).subspan(firstPiece, pieceCount);
 }
 
 void SkeletonAnimation::Draw(DrawList& list, const ScreenTransform& toScreen) {
@@ -74,12 +74,12 @@ void SkeletonAnimation::Draw(DrawList& list, const ScreenTransform& toScreen) {
 }
 
 void SkeletonAnimation::PrefetchForDraw() const {
-    Prefetch<1>(&posedFrame_);
-    skeleton_.PrefetchLooks();
+    Prefetch<1>(&posedFrame);
+    skeleton.PrefetchLooks();
 }
 
 void SkeletonAnimation::OnCreate() {
-    skeleton_.Initialize();
+    skeleton.Initialize();
 }
 
 void SkeletonAnimation::OnEnable() {

@@ -31,9 +31,9 @@ private:
     /// may be drawn twice, for itself and for its shadow.
     std::span<const Piece> PiecesIn(const DrawList& list);
 
-    uint64_t posedFrame_ = 0;
-    uint32_t firstPiece_ = 0;
-    uint32_t pieceCount_ = 0;
+    uint64_t posedFrame = 0;
+    uint32_t firstPiece = 0;
+    uint32_t pieceCount = 0;
 };
 
 }  // namespace engine

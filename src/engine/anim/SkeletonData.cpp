@@ -16,7 +16,7 @@ const AssetKind<SkeletonData> kSkeletons({"skel"}, [](const ArchiveEntry& entry,
 class SkeletonReader {
 public:
     SkeletonReader(SkeletonData& data, const SkeletonData::SpriteFinder& findSprite)
-        : data_(data), findSprite_(findSprite) {}
+        : data(data), findSprite(findSprite) {}
 
     void Read(LineReader& line) {
         if (line.Take("bone")) return ReadBone(line);
@@ -41,35 +41,35 @@ private:
 
     SpritePtr SpriteNamed(std::string_view name) const {
         if (name == "none") return nullptr;
-        SpritePtr sprite = findSprite_(name);
+        SpritePtr sprite = findSprite(name);
         if (!sprite) throw ValueError("unknown sprite '" + std::string(name) + "'");
         return sprite;
     }
 
     void ReadBone(LineReader& line) {
-        if (data_.bones.size() == SkeletonData::kMaxBones) throw ValueError("too many bones");
+        if (data.bones.size() == SkeletonData::kMaxBones) throw ValueError("too many bones");
         const Placement setup = ReadPlacement(line);
-        std::string name = RequireNew(data_.bones, line.Next("name"));
-        const int parent = line.AtEnd() ? -1 : int(RequireKnown(data_.bones, line.Next("parent"), "bone"));
-        data_.bones.push_back({std::move(name), parent, setup});
+        std::string name = RequireNew(data.bones, line.Next("name"));
+        const int parent = line.AtEnd() ? -1 : int(RequireKnown(data.bones, line.Next("parent"), "bone"));
+        data.bones.push_back({std::move(name), parent, setup});
     }
 
     void ReadSlot(LineReader& line) {
-        if (data_.slots.size() == SkeletonData::kMaxSlots) throw ValueError("too many slots");
+        if (data.slots.size() == SkeletonData::kMaxSlots) throw ValueError("too many slots");
         SkeletonData::Slot slot{.placement = ReadPlacement(line), .alpha = 1, .blend = BlendMode::Normal};
         line.TakeOption("color", slot.color);
         line.TakeOption("alpha", slot.alpha);
         line.TakeOption("blend", slot.blend);
         const std::optional<std::string_view> sprite = line.TakeOption("sprite");
-        slot.name = RequireNew(data_.slots, line.Next("name"));
-        slot.bone = RequireKnown(data_.bones, line.Next("bone"), "bone");
+        slot.name = RequireNew(data.slots, line.Next("name"));
+        slot.bone = RequireKnown(data.bones, line.Next("bone"), "bone");
         slot.sprite = SpriteNamed(sprite.value_or(slot.name));
-        data_.slots.push_back(std::move(slot));
+        data.slots.push_back(std::move(slot));
     }
 
     /// Each entry is slot=sprite, slot=#colour or slot=sprite#colour.
     void ReadSkin(LineReader& line) {
-        Skin skin{RequireNew(data_.skins, line.Next("name"))};
+        Skin skin{RequireNew(data.skins, line.Next("name"))};
         while (!line.AtEnd()) {
             const std::string_view word = line.Next("entry");
             const size_t equals = word.find('=');
@@ -77,31 +77,31 @@ private:
             const std::string_view look = word.substr(equals + 1);
             const size_t hash = look.find('#');
             Skin::Entry& entry = skin.entries.emplace_back();
-            entry.slot = RequireKnown(data_.slots, word.substr(0, equals), "slot");
+            entry.slot = RequireKnown(data.slots, word.substr(0, equals), "slot");
             if (hash != 0) entry.sprite = SpriteNamed(look.substr(0, hash));
             if (hash != look.npos) entry.color = Parse<Color>(look.substr(hash));
         }
-        data_.skins.push_back(std::move(skin));
+        data.skins.push_back(std::move(skin));
     }
 
     void ReadClip(LineReader& line) {
         AnimationClip clip = AnimationClip::Read(line);
-        RequireNew(data_.clips, clip.name);
-        data_.clips.push_back(std::move(clip));
+        RequireNew(data.clips, clip.name);
+        data.clips.push_back(std::move(clip));
     }
 
     void ReadTrack(LineReader& line) {
         const std::string_view target = line.Next("target");
-        if (data_.clips.empty()) throw ValueError("unexpected '" + std::string(target) + "'");
+        if (data.clips.empty()) throw ValueError("unexpected '" + std::string(target) + "'");
         Track track = Track::Read(line);
         if (track.channel == Track::Channel::Active) throw ValueError("hide a slot with 'alpha step'");
-        track.target = uint16_t(track.channel == Track::Channel::Alpha ? RequireKnown(data_.slots, target, "slot")
-                                                                       : RequireKnown(data_.bones, target, "bone"));
-        data_.clips.back().tracks.push_back(std::move(track));
+        track.target = uint16_t(track.channel == Track::Channel::Alpha ? RequireKnown(data.slots, target, "slot")
+                                                                       : RequireKnown(data.bones, target, "bone"));
+        data.clips.back().tracks.push_back(std::move(track));
     }
 
-    SkeletonData& data_;
-    const SkeletonData::SpriteFinder& findSprite_;
+    SkeletonData& data;
+    const SkeletonData::SpriteFinder& findSprite;
 };
 
 void IncludePose(SkeletonData& data, const AnimationClip* clip, float position) {

@@ -9,10 +9,10 @@ namespace engine {
 
 COMPONENT(SkeletonGraphic, Graphic) {
     PROPERTY(data, GetSkeletonData, SetSkeletonData);
-    FIELD_AS(skin, skeleton_.startingSkin);
-    FIELD_AS(animation, skeleton_.startingAnimation);
-    FIELD_AS(grey, skeleton_.grey);
-    FIELD_AS(timeScale, skeleton_.timeScale);
+    FIELD_AS(skin, skeleton.startingSkin);
+    FIELD_AS(animation, skeleton.startingAnimation);
+    FIELD_AS(grey, skeleton.grey);
+    FIELD_AS(timeScale, skeleton.timeScale);
     FIELD(zoom, origin);
 }
 
@@ -34,7 +34,7 @@ void SkeletonGraphic::Paint(Painter& painter) {
 void SkeletonGraphic::BuildMesh(UiMesh& mesh) {
     const Vec2 feet = OriginInNode();
     const Color32 tint = Color32::From(GetColor());
-    skeleton_.ForEachPiece([&](const Sprite& sprite, const Frame2D& frame, Color32 color, BlendMode) {
+    skeleton.ForEachPiece([&](const Sprite& sprite, const Frame2D& frame, Color32 color, BlendMode) {
         const std::array<Vec2, 4> corners = frame.Corners(sprite.Bounds());
         const UvRect& uv = sprite.OuterUv();
         const Vec2 uvs[] = {{uv.left, uv.bottom}, {uv.left, uv.top}, {uv.right, uv.top}, {uv.right, uv.bottom}};

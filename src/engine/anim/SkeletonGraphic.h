@@ -23,7 +23,7 @@ public:
 
 protected:
     void BuildMesh(UiMesh& mesh) override;
-    void OnCreate() override { skeleton_.Initialize(); }
+    void OnCreate() override { skeleton.Initialize(); }
     void OnEnable() override { StartPlaying(); }
     void OnDisable() override { StopPlaying(); }
 

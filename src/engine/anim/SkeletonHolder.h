@@ -10,12 +10,12 @@ namespace engine {
 /// Base class of the components that show a skeleton. Search for this class to find either kind.
 class SkeletonHolder {
 public:
-    Skeleton& GetSkeleton() { return skeleton_; }
-    const Skeleton& GetSkeleton() const { return skeleton_; }
+    Skeleton& GetSkeleton() { return skeleton; }
+    const Skeleton& GetSkeleton() const { return skeleton; }
 
     // The accessors of the attribute `data`, which layouts set.
-    const SkeletonDataPtr& GetSkeletonData() const { return skeleton_.Data(); }
-    void SetSkeletonData(const SkeletonDataPtr& data) { skeleton_.SetData(data); }
+    const SkeletonDataPtr& GetSkeletonData() const { return skeleton.Data(); }
+    void SetSkeletonData(const SkeletonDataPtr& data) { skeleton.SetData(data); }
 
     /// Units of the node's own space per point of the figure.
     virtual float UnitsPerPoint() const = 0;
@@ -29,14 +29,14 @@ protected:
     void StartPlaying();
     void StopPlaying();
 
-    Skeleton skeleton_;
+    Skeleton skeleton;
 
 private:
     friend class AnimationSystem;
     template <class>
     friend class LiveList;
 
-    int32_t liveSlot_ = -1;
+    int32_t liveSlot = -1;
 };
 
 }  // namespace engine

@@ -43,15 +43,15 @@ public:
     /// Must be called before Bone and Of.
     void PlaceBones();
 
-    const Frame2D& Bone(size_t index) const { return frames_[index]; }
-    Frame2D Of(const SkeletonData::Slot& slot) const { return frames_[slot.bone] * slot.placement; }
-    float Alpha(size_t slot) const { return alphas_[slot]; }
+    const Frame2D& Bone(size_t index) const { return frames[index]; }
+    Frame2D Of(const SkeletonData::Slot& slot) const { return frames[slot.bone] * slot.placement; }
+    float Alpha(size_t slot) const { return alphas[slot]; }
 
 private:
-    const SkeletonData& data_;
-    std::array<Placement, SkeletonData::kMaxBones> placements_;
-    std::array<Frame2D, SkeletonData::kMaxBones> frames_;
-    std::array<float, SkeletonData::kMaxSlots> alphas_;
+    const SkeletonData& data;
+    std::array<Placement, SkeletonData::kMaxBones> placements;
+    std::array<Frame2D, SkeletonData::kMaxBones> frames;
+    std::array<float, SkeletonData::kMaxSlots> alphas;
 };
 
 }  // namespace engine

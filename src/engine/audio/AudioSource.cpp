@@ -7,35 +7,33 @@
 namespace engine {
 
 COMPONENT(AudioSource, Component) {
-    FIELD_AS(clip, clip_);
-    FIELD_AS(volume, volume_);
-    FIELD(loop);
+    FIELD(clip, volume, loop);
 }
 
 COMPONENT(AudioListener, Component) {}
 
 void AudioSource::SetVolume(float volume) {
-    const bool wasSilent = std::exchange(volume_, volume) == 0;
-    if (isPlaying_ && loop && wasSilent != (volume == 0)) {
+    const bool wasSilent = std::exchange(this->volume, volume) == 0;
+    if (isPlaying && loop && wasSilent != (volume == 0)) {
         Play();
     } else {
-        Mixer::Instance().SetVolume(voice_, volume);
+        Mixer::Instance().SetVolume(voice, volume);
     }
 }
 
 void AudioSource::Play() {
     Stop();
-    isPlaying_ = IsLive() && clip_;
-    if (isPlaying_ && volume_ > 0) voice_ = Mixer::Instance().Play(clip_, volume_, loop);
+    isPlaying = IsLive() && clip;
+    if (isPlaying && volume > 0) voice = Mixer::Instance().Play(clip, volume, loop);
 }
 
 void AudioSource::Stop() {
-    isPlaying_ = false;
-    if (voice_ != 0) Mixer::Instance().Stop(std::exchange(voice_, 0));
+    isPlaying = false;
+    if (voice != 0) Mixer::Instance().Stop(std::exchange(voice, 0));
 }
 
 void AudioSource::PlayOneShot(AudioClipPtr clip, float volume) {
-    if (IsLive()) Mixer::Instance().Play(std::move(clip), volume * volume_);
+    if (IsLive()) Mixer::Instance().Play(std::move(clip), volume * this->volume);
 }
 
 void AudioListener::OnEnable() {

@@ -51,18 +51,18 @@ public:
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
 
-    bool IsLost() const { return isLost_; }
+    bool IsLost() const { return isLost; }
 
     /// The caller must halt the channel first, because SDL's thread reads the channel's old chunk and samples until
     /// then.
     void Play(int channel, const Voice& voice) {
         const std::vector<int16_t>& samples = voice.clip->samples;
-        chunks_[channel] = {.abuf = reinterpret_cast<Uint8*>(const_cast<int16_t*>(samples.data())),
-                            .alen = static_cast<Uint32>(samples.size() * sizeof(int16_t)),
-                            .volume = MIX_MAX_VOLUME};
+        chunks[channel] = {.abuf = reinterpret_cast<Uint8*>(const_cast<int16_t*>(samples.data())),
+                           .alen = static_cast<Uint32>(samples.size() * sizeof(int16_t)),
+                           .volume = MIX_MAX_VOLUME};
         SetVolume(channel, voice.volume);
         Mix_SetPanning(channel, ToInt<Uint8>(255 * Clamp01(1 - voice.pan)), ToInt<Uint8>(255 * Clamp01(1 + voice.pan)));
-        Mix_PlayChannel(channel, &chunks_[channel], voice.loop ? -1 : 0);
+        Mix_PlayChannel(channel, &chunks[channel], voice.loop ? -1 : 0);
     }
     bool IsPlaying(int channel) const { return Mix_Playing(channel) != 0; }
     void Halt(int channel) { Mix_HaltChannel(channel); }
@@ -74,20 +74,20 @@ private:
     /// Called for every SDL event, on any thread. The device id 0 means a device that this program has not opened.
     static int NoteLoss(void* device, SDL_Event* event) {
         if (event->type == SDL_AUDIODEVICEREMOVED && event->adevice.which != 0 && !event->adevice.iscapture)
-            static_cast<Device*>(device)->isLost_ = true;
+            static_cast<Device*>(device)->isLost = true;
         return 0;
     }
 
-    std::array<Mix_Chunk, kVoiceCount> chunks_{};
-    std::atomic<bool> isLost_ = false;
+    std::array<Mix_Chunk, kVoiceCount> chunks{};
+    std::atomic<bool> isLost = false;
 };
 
 Mixer::Mixer() = default;
 Mixer::~Mixer() = default;
 
 bool Mixer::OpenDevice() {
-    device_ = Device::Open();
-    if (!device_) {
+    device = Device::Open();
+    if (!device) {
         Logger::Debug("No sound: {0}", SDL_GetError());
         return false;
     }
@@ -101,18 +101,18 @@ bool Mixer::OpenDevice() {
 /// Frees the clips of finished voices, because a tune takes megabytes. The device needs a clip until its fade-out ends.
 void Mixer::FreeEnded() {
     for (int channel = 0; channel < int(kVoiceCount); ++channel) {
-        Voice& voice = voices_[channel];
-        if (voice.clip && !Sounds(voice) && !(device_ && device_->IsPlaying(channel))) voice.clip = nullptr;
+        Voice& voice = voices[channel];
+        if (voice.clip && !Sounds(voice) && !(device && device->IsPlaying(channel))) voice.clip = nullptr;
     }
 }
 
 void Mixer::RestoreDevice() {
-    if ((device_ && !device_->IsLost()) || Time::RealPrecise() < nextRestore_) return;
-    nextRestore_ = Time::RealPrecise() + kRestoreSeconds;
-    device_.reset();  // a new device can only be opened after the old one is closed
-    device_ = Device::Open();
-    for (int channel = 0; device_ && channel < int(kVoiceCount); ++channel) {
-        if (voices_[channel].loop) device_->Play(channel, voices_[channel]);
+    if ((device && !device->IsLost()) || Time::RealPrecise() < nextRestore) return;
+    nextRestore = Time::RealPrecise() + kRestoreSeconds;
+    device.reset();  // a new device can only be opened after the old one is closed
+    device = Device::Open();
+    for (int channel = 0; device && channel < int(kVoiceCount); ++channel) {
+        if (voices[channel].loop) device->Play(channel, voices[channel]);
     }
 }
 
@@ -120,18 +120,18 @@ Mixer::VoiceId Mixer::Play(AudioClipPtr clip, float volume, bool loop, float pan
     if (!clip || clip->samples.empty()) return 0;
     const double endTime = loop ? std::numeric_limits<double>::infinity() : Time::RealPrecise() + clip->Duration();
     const auto equal = std::ranges::find_if(
-        voices_, [&](const Voice& voice) { return !loop && voice.clip == clip && voice.endTime == endTime; });
-    if (equal != voices_.end()) {
+        voices, [&](const Voice& voice) { return !loop && voice.clip == clip && voice.endTime == endTime; });
+    if (equal != voices.end()) {
         if (volume > equal->volume) SetVolume(equal->serial, volume);
         return equal->serial;
     }
-    const auto voice = std::ranges::min_element(voices_, {}, &Voice::endTime);
+    const auto voice = std::ranges::min_element(voices, {}, &Voice::endTime);
     if (voice->loop) return 0;
 
-    const int channel = static_cast<int>(voice - voices_.begin());
-    if (device_) device_->Halt(channel);
-    *voice = {std::move(clip), Clamp01(volume), pan, loop, endTime, ++lastSerial_};
-    if (device_) device_->Play(channel, *voice);
+    const int channel = static_cast<int>(voice - voices.begin());
+    if (device) device->Halt(channel);
+    *voice = {std::move(clip), Clamp01(volume), pan, loop, endTime, ++lastSerial};
+    if (device) device->Play(channel, *voice);
     return voice->serial;
 }
 
@@ -145,28 +145,28 @@ Mixer::VoiceId Mixer::PlayAt(AudioClipPtr clip, const Vec3& position, float volu
 void Mixer::Stop(VoiceId id) {
     const int index = IndexOf(id);
     if (index < 0) return;
-    if (device_) device_->FadeOut(index);
+    if (device) device->FadeOut(index);
     // This voice now has the latest end time of all finished voices. Play therefore reuses its channel last, and rarely
     // interrupts the fade-out.
-    voices_[index] = {.clip = device_ ? voices_[index].clip : nullptr, .endTime = Time::RealPrecise()};
+    voices[index] = {.clip = device ? voices[index].clip : nullptr, .endTime = Time::RealPrecise()};
 }
 
 void Mixer::SetVolume(VoiceId id, float volume) {
     const int index = IndexOf(id);
     if (index < 0) return;
-    voices_[index].volume = Clamp01(volume);
-    if (device_) device_->SetVolume(index, voices_[index].volume);
+    voices[index].volume = Clamp01(volume);
+    if (device) device->SetVolume(index, voices[index].volume);
 }
 
 std::vector<Mixer::Voice> Mixer::Playing() const {
     std::vector<Voice> playing;
-    std::ranges::copy_if(voices_, std::back_inserter(playing), Sounds);
+    std::ranges::copy_if(voices, std::back_inserter(playing), Sounds);
     return playing;
 }
 
 int Mixer::IndexOf(VoiceId id) const {
-    const auto voice = std::ranges::find(voices_, id, &Voice::serial);
-    return id == 0 || voice == voices_.end() ? -1 : static_cast<int>(voice - voices_.begin());
+    const auto voice = std::ranges::find(voices, id, &Voice::serial);
+    return id == 0 || voice == voices.end() ? -1 : static_cast<int>(voice - voices.begin());
 }
 
 }  // namespace engine

@@ -56,10 +56,10 @@ private:
     void FreeEnded();
     int IndexOf(VoiceId id) const;
 
-    std::array<Voice, kVoiceCount> voices_;
-    VoiceId lastSerial_ = 0;
-    std::unique_ptr<Device> device_;
-    double nextRestore_ = 0;
+    std::array<Voice, kVoiceCount> voices;
+    VoiceId lastSerial = 0;
+    std::unique_ptr<Device> device;
+    double nextRestore = 0;
 };
 
 }  // namespace engine

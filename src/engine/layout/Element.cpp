@@ -30,41 +30,41 @@ const ElementKind* ElementKind::Find(std::string_view name) {
 }
 
 Element::Element(const Markup& markup, Node* node, Element* outer)
-    : markup_(markup), node_(node), outer_(outer), taken_(markup.attributes.size()) {}
+    : markup(markup), node(node), outer(outer), taken(markup.attributes.size()) {}
 
 void Element::AddNamedSubclass(const std::type_info& base) {
-    const auto named = std::ranges::find_if(namedTypes_, [&](const ComponentType* type) { return type->IsA(base); });
-    if (named != namedTypes_.end()) node_->Add((*named)->GetFactory());
+    const auto named = std::ranges::find_if(namedTypes, [&](const ComponentType* type) { return type->IsA(base); });
+    if (named != namedTypes.end()) node->Add((*named)->GetFactory());
 }
 
 void Element::Expose(Component* component) {
-    std::erase(own_, component);
-    own_.insert(own_.begin(), component);
+    std::erase(own, component);
+    own.insert(own.begin(), component);
 }
 
 bool Element::Has(std::string_view attribute) const {
-    return markup_.Find(attribute) != nullptr;
+    return markup.Find(attribute) != nullptr;
 }
 
 std::optional<std::string_view> Element::Take(std::string_view attribute) {
-    const Attribute* found = markup_.Find(attribute);
+    const Attribute* found = markup.Find(attribute);
     if (!found) return std::nullopt;
-    taken_[found - markup_.attributes.data()] = true;
+    taken[found - markup.attributes.data()] = true;
     return found->value;
 }
 
 bool Element::TakeWith(std::string_view attribute, const std::function<void(std::string_view)>& parse) {
     const std::optional<std::string_view> text = Take(attribute);
-    if (text) WithAttributeInErrors(*markup_.Find(attribute), [&] { parse(*text); });
+    if (text) WithAttributeInErrors(*markup.Find(attribute), [&] { parse(*text); });
     return text.has_value();
 }
 
 void Element::WhenBuilt(std::function<void()> action) {
-    whenBuilt_.push_back(std::move(action));
+    whenBuilt.push_back(std::move(action));
 }
 
 void Element::Fail(const std::string& message) const {
-    markup_.origin.Fail(message);
+    markup.origin.Fail(message);
 }
 
 ELEMENT(Node) {}

@@ -34,7 +34,7 @@ class Element {
 public:
     Element(const Element&) = delete;
 
-    Node* GetNode() const { return node_; }
+    Node* GetNode() const { return node; }
 
     /// Adds a component, unless the node already has one. If the element's `component` attribute names a subclass of T,
     /// adds that subclass instead.
@@ -44,8 +44,8 @@ public:
     /// that only the `component` attribute adds are searched last.
     template <class T>
     T* Add() {
-        if (!node_->Get<T>()) AddNamedSubclass(typeid(T));
-        T* component = node_->GetOrAdd<T>();
+        if (!node->Get<T>()) AddNamedSubclass(typeid(T));
+        T* component = node->GetOrAdd<T>();
         Expose(component);
         return component;
     }
@@ -75,16 +75,16 @@ private:
     void AddNamedSubclass(const std::type_info& base);
     bool TakeWith(std::string_view attribute, const std::function<void(std::string_view)>& parse);
 
-    const Markup& markup_;
-    Node* node_;
-    Element* outer_;
-    std::vector<bool> taken_;
+    const Markup& markup;
+    Node* node;
+    Element* outer;
+    std::vector<bool> taken;
     /// The components added by the element's kind, the last one first.
-    std::vector<Component*> own_;
+    std::vector<Component*> own;
     /// The types named by the element's `component` attribute.
-    std::vector<const ComponentType*> namedTypes_;
-    std::vector<Component*> named_;
-    std::vector<std::function<void()>> whenBuilt_;
+    std::vector<const ComponentType*> namedTypes;
+    std::vector<Component*> named;
+    std::vector<std::function<void()>> whenBuilt;
 };
 
 /// An entry in the table of elements; see ELEMENT.

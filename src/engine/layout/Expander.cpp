@@ -94,7 +94,7 @@ struct Expander::Scope {
 };
 
 Markup Expander::Expand(const Markup& root) {
-    usedFiles_.insert(*root.origin.file);
+    usedFiles.insert(*root.origin.file);
     Elements result;
     ExpandRepeated(root, Scope{}, result);
     if (result.size() != 1) root.origin.Fail("a layout has exactly one root");
@@ -141,8 +141,8 @@ void Expander::ExpandElement(const Markup& source, const Scope& scope, const Mar
     }
     FillSlot(element);
 
-    const auto piece = shared_.pieces.find(element.kind);
-    const bool isPiece = piece != shared_.pieces.end() && std::ranges::count(scope.pieces, element.kind) == 0;
+    const auto piece = shared.pieces.find(element.kind);
+    const bool isPiece = piece != shared.pieces.end() && std::ranges::count(scope.pieces, element.kind) == 0;
     ApplyStyles(element, isPiece ? &piece->second : nullptr);
     if (isPiece) return ExpandPiece(piece->second, std::move(element), scope, out);
     out.push_back(std::move(element));
@@ -167,32 +167,31 @@ void Expander::FillSlot(Markup& element) {
     const std::string slot(element.Value("slot"));
     if (slot.find('.') == std::string::npos) return;
     element.Erase("slot");
-    usedSlots_.insert(slot);
-    const auto additions = shared_.additions.find(slot);
-    if (additions == shared_.additions.end()) return;
-    if (std::ranges::count(openSlots_, slot) > 0) element.origin.Fail(Format("slot {0} is added to itself", slot));
+    usedSlots.insert(slot);
+    const auto additions = shared.additions.find(slot);
+    if (additions == shared.additions.end()) return;
+    if (std::ranges::count(openSlots, slot) > 0) element.origin.Fail(Format("slot {0} is added to itself", slot));
 
-    openSlots_.push_back(slot);
+    openSlots.push_back(slot);
     Elements before;
     for (const SharedMarkup::Addition& addition : additions->second) {
-        usedFiles_.insert(*addition.markup.origin.file);
+        usedFiles.insert(*addition.markup.origin.file);
         ExpandChildren(addition.markup, Scope{}, addition.order < 0 ? before : element.children);
     }
     element.children.insert(element.children.begin(), before.begin(), before.end());
-    openSlots_.pop_back();
+    openSlots.pop_back();
 }
 
 void Expander::ApplyStyles(Markup& element, const Markup* piece) {
     Markup styled;
     // If a piece wraps the element of the same name, the default style applies to the piece, not to that element.
-    if (piece || !shared_.pieces.contains(element.kind)) {
-        if (const Markup* defaults = shared_.FindStyle(element.kind, ""))
-            ApplyStyle(*defaults, element.kind, styled, 0);
+    if (piece || !shared.pieces.contains(element.kind)) {
+        if (const Markup* defaults = shared.FindStyle(element.kind, "")) ApplyStyle(*defaults, element.kind, styled, 0);
     }
     if (const Attribute* list = element.Find("style"); list && !(piece && piece->Find("style"))) {
         Attribute forRoot{"style", "", list->origin};
         for (const std::string_view name : SplitWords(list->value)) {
-            if (const Markup* style = shared_.FindStyle(element.kind, std::string(name))) {
+            if (const Markup* style = shared.FindStyle(element.kind, std::string(name))) {
                 ApplyStyle(*style, element.kind, styled, 0);
             } else if (piece) {
                 forRoot.value.append(name).append(" ");
@@ -211,10 +210,10 @@ void Expander::ApplyStyles(Markup& element, const Markup* piece) {
 
 void Expander::ApplyStyle(const Markup& style, const std::string& kind, Markup& styled, int depth) {
     if (depth > kLongestStyleChain) style.origin.Fail("this style is its own base");
-    usedFiles_.insert(*style.origin.file);
+    usedFiles.insert(*style.origin.file);
     for (const std::string_view name : SplitWords(style.Value("base"))) {
-        const Markup* base = shared_.FindStyle(kind, std::string(name));
-        if (base == &style) base = shared_.FindStyle("", std::string(name));
+        const Markup* base = shared.FindStyle(kind, std::string(name));
+        if (base == &style) base = shared.FindStyle("", std::string(name));
         if (!base) style.origin.Fail(Format("there is no style '{0}' for <{1}>", name, kind));
         ApplyStyle(*base, kind, styled, depth + 1);
     }
@@ -224,7 +223,7 @@ void Expander::ApplyStyle(const Markup& style, const std::string& kind, Markup& 
 }
 
 void Expander::ExpandPiece(const Markup& piece, Markup use, const Scope& outer, Elements& out) {
-    usedFiles_.insert(*piece.origin.file);
+    usedFiles.insert(*piece.origin.file);
     std::set<std::string, std::less<>> placed;
     Scope scope{.pieces = outer.pieces,
                 .usedAt = std::make_shared<const Origin>(use.origin),

@@ -16,7 +16,7 @@ class Expander {
 public:
     /// The expander adds the names of all files and slots that it uses to `usedFiles` and `usedSlots`.
     Expander(const SharedMarkup& shared, std::set<std::string>& usedFiles, std::set<std::string>& usedSlots)
-        : shared_(shared), usedFiles_(usedFiles), usedSlots_(usedSlots) {}
+        : shared(shared), usedFiles(usedFiles), usedSlots(usedSlots) {}
 
     /// Throws LayoutError.
     Markup Expand(const Markup& root);
@@ -35,10 +35,10 @@ private:
     void ApplyStyle(const Markup& style, const std::string& kind, Markup& styled, int depth);
     void ExpandPiece(const Markup& piece, Markup use, const Scope& outer, Elements& out);
 
-    const SharedMarkup& shared_;
-    std::set<std::string>& usedFiles_;
-    std::set<std::string>& usedSlots_;
-    std::vector<std::string> openSlots_;
+    const SharedMarkup& shared;
+    std::set<std::string>& usedFiles;
+    std::set<std::string>& usedSlots;
+    std::vector<std::string> openSlots;
 };
 
 }  // namespace engine

@@ -45,16 +45,16 @@ void WithElementInErrors(const Markup& markup, F&& action) {
 
 }  // namespace
 
-Node* LayoutBuilder::Build(const Markup& root, Node* parent) {
-    if (parent && parent->IsDestroyed()) root.origin.Fail("the parent has been destroyed");
+Node* LayoutBuilder::Build(const Markup& markup, Node* parent) {
+    if (parent && parent->IsDestroyed()) markup.origin.Fail("the parent has been destroyed");
     try {
-        BuildElement(root, parent, nullptr);
+        BuildElement(markup, parent, nullptr);
         Finish();
     } catch (...) {
-        if (root_) root_->Destroy();
+        if (root) root->Destroy();
         throw;
     }
-    return root_;
+    return root;
 }
 
 Node* LayoutBuilder::BuildElement(const Markup& markup, Node* parent, Element* outer) {
@@ -69,27 +69,27 @@ Node* LayoutBuilder::BuildElement(const Markup& markup, Node* parent, Element* o
     });
     for (size_t i = 0; i < markup.attributes.size(); ++i) {
         const Attribute& attribute = markup.attributes[i];
-        if (!element.taken_[i]) WithAttributeInErrors(attribute, [&] { ApplyAttribute(element, attribute); });
+        if (!element.taken[i]) WithAttributeInErrors(attribute, [&] { ApplyAttribute(element, attribute); });
     }
     for (const Markup& child : markup.children) {
         if (child.kind == "Entry") {
             child.Require("of");
             WhenNodesExist(*child.Find("of"), [this, &element, &child] { AddEntry(element, child); });
         } else {
-            BuildElement(child, element.node_, &element);
+            BuildElement(child, element.node, &element);
         }
     }
-    return element.node_;
+    return element.node;
 }
 
 Element& LayoutBuilder::BeginElement(const Markup& markup, Node* parent, Element* outer) {
     const bool isTemplate = outer && markup.Value("template") == "true";
     Node* node =
         isTemplate || !outer ? Node::CreateDormant(NodeName(markup), parent) : Node::Create(NodeName(markup), parent);
-    if (!outer) root_ = node;
+    if (!outer) root = node;
     if (isTemplate) node->MakeTemplate();
 
-    Element& element = *elements_.emplace_back(new Element(markup, node, outer));
+    Element& element = *elements.emplace_back(new Element(markup, node, outer));
     element.Take("name");
     element.TakeWith("template", [](std::string_view text) { Parse<bool>(text); });
     if (outer) node->SetLayer(parent->Layer());
@@ -101,7 +101,7 @@ Element& LayoutBuilder::BeginElement(const Markup& markup, Node* parent, Element
 }
 
 void LayoutBuilder::ReadComponentNames(Element& element) {
-    std::vector<const ComponentType*>& types = element.namedTypes_;
+    std::vector<const ComponentType*>& types = element.namedTypes;
     element.TakeWith("component", [&](std::string_view names) {
         for (const std::string_view name : SplitWords(names)) {
             const ComponentType* type = ComponentType::Find(name);
@@ -119,12 +119,12 @@ void LayoutBuilder::ReadComponentNames(Element& element) {
 }
 
 void LayoutBuilder::AddNamedComponents(Element& element) {
-    for (const ComponentType* type : element.namedTypes_) {
+    for (const ComponentType* type : element.namedTypes) {
         Component* existing = nullptr;
-        for (Component* component : element.node_->Components()) {
+        for (Component* component : element.node->Components()) {
             if (!existing && type->IsInstance(*component)) existing = component;
         }
-        element.named_.push_back(existing ? existing : element.node_->Add(type->GetFactory()));
+        element.named.push_back(existing ? existing : element.node->Add(type->GetFactory()));
     }
 }
 
@@ -136,11 +136,11 @@ void LayoutBuilder::ApplyAttribute(Element& element, const Attribute& attribute)
     }
     if (attribute.name == "into") throw ValueError(Format("there is no <Content name=\"{0}\">", attribute.value));
 
-    Target target = FindTarget(element.own_, attribute.name);
-    if (!target && SetOnNode(*element.node_, attribute)) return;
-    if (!target) target = FindTarget(element.named_, attribute.name);
+    Target target = FindTarget(element.own, attribute.name);
+    if (!target && SetOnNode(*element.node, attribute)) return;
+    if (!target) target = FindTarget(element.named, attribute.name);
     if (!target) {
-        const Markup& markup = element.markup_;
+        const Markup& markup = element.markup;
         attribute.origin.Fail(
             Format("<{0}> has no attribute '{1}'", markup.piece.empty() ? markup.kind : markup.piece, attribute.name));
     }
@@ -148,21 +148,21 @@ void LayoutBuilder::ApplyAttribute(Element& element, const Attribute& attribute)
 }
 
 void LayoutBuilder::WhenNodesExist(const Attribute& attribute, std::function<void()> action) {
-    whenNodesExist_.emplace_back(&attribute, std::move(action));
+    whenNodesExist.emplace_back(&attribute, std::move(action));
 }
 
 void LayoutBuilder::Finish() {
     // An action of WhenBuilt may build more elements, which are then finished in the same way.
-    for (size_t finished = 0; finished < elements_.size();) {
-        for (const auto& [attribute, action] : std::exchange(whenNodesExist_, {}))
+    for (size_t finished = 0; finished < elements.size();) {
+        for (const auto& [attribute, action] : std::exchange(whenNodesExist, {}))
             WithAttributeInErrors(*attribute, action);
-        const size_t first = std::exchange(finished, elements_.size());
+        const size_t first = std::exchange(finished, elements.size());
         for (size_t i = finished; i-- > first;) {
-            const Element& element = *elements_[i];
-            for (const auto& action : element.whenBuilt_) WithElementInErrors(element.markup_, action);
+            const Element& element = *elements[i];
+            for (const auto& action : element.whenBuilt) WithElementInErrors(element.markup, action);
         }
     }
-    for (const auto& element : elements_) CheckRequired(*element);
+    for (const auto& element : elements) CheckRequired(*element);
 }
 
 }  // namespace engine

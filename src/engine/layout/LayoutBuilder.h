@@ -31,7 +31,7 @@ void WithAttributeInErrors(const Attribute& attribute, F&& action) {
 class LayoutBuilder {
 public:
     /// Throws LayoutError, and then leaves no nodes behind.
-    Node* Build(const Markup& root, Node* parent);
+    Node* Build(const Markup& markup, Node* parent);
 
 private:
     /// A field of a component. `inner` is the rest of a path such as "tabs[2].button", which leads to a value inside
@@ -70,10 +70,10 @@ private:
     WiredCall FindHandler(const Element& element, std::string_view qualifier, std::string_view name) const;
     void ReadArguments(const Element& element, const ValueType& event, std::string_view list, WiredCall& call) const;
 
-    Node* root_ = nullptr;
+    Node* root = nullptr;
     /// The elements in the order of the markup, each before its children.
-    std::vector<std::unique_ptr<Element>> elements_;
-    std::vector<std::pair<const Attribute*, std::function<void()>>> whenNodesExist_;
+    std::vector<std::unique_ptr<Element>> elements;
+    std::vector<std::pair<const Attribute*, std::function<void()>>> whenNodesExist;
 };
 
 }  // namespace engine

@@ -143,9 +143,9 @@ void LayoutBuilder::Assign(const Element& element, const ValueType& type, void* 
 
 void LayoutBuilder::AddEntry(const Element& element, const Markup& entry) const {
     Target target;
-    for (const Element* scope = &element; scope && !target; scope = scope->outer_) {
-        target = FindTarget(scope->named_, entry.Value("of"));
-        if (!target) target = FindTarget(scope->own_, entry.Value("of"));
+    for (const Element* scope = &element; scope && !target; scope = scope->outer) {
+        target = FindTarget(scope->named, entry.Value("of"));
+        if (!target) target = FindTarget(scope->own, entry.Value("of"));
     }
     if (!target) throw ValueError(Format("no enclosing component has a field '{0}'", entry.Value("of")));
     if (!entry.children.empty()) throw ValueError("<Entry> has no children");
@@ -173,9 +173,9 @@ void LayoutBuilder::Bind(const Element& element, std::string_view path) {
 
     const auto bindIn = [&](const Element& scope) {
         const auto tryBind = [&](Component* component) { return TryBind(element, FindTarget(component, path)); };
-        return std::ranges::any_of(scope.named_, tryBind) || (qualified && std::ranges::any_of(scope.own_, tryBind));
+        return std::ranges::any_of(scope.named, tryBind) || (qualified && std::ranges::any_of(scope.own, tryBind));
     };
-    for (const Element* scope = element.outer_; scope; scope = scope->outer_) {
+    for (const Element* scope = element.outer; scope; scope = scope->outer) {
         if (bindIn(*scope)) return;
     }
     if (bindIn(element) || optional) return;
@@ -187,10 +187,10 @@ bool LayoutBuilder::TryBind(const Element& element, const Target& target) {
     bool bound = false;
     const auto bind = [&](const ValueType& type, void* value) {
         if (type.kind == Kind::Array && type.element->kind == Kind::Reference) {
-            type.element->refer(Append(type, value), RequireReferent(*element.node_, *type.element));
+            type.element->refer(Append(type, value), RequireReferent(*element.node, *type.element));
             bound = true;
         } else if (type.kind == Kind::Reference && !type.target(value)) {
-            type.refer(value, RequireReferent(*element.node_, type));
+            type.refer(value, RequireReferent(*element.node, type));
             bound = true;
         }
     };
@@ -199,7 +199,7 @@ bool LayoutBuilder::TryBind(const Element& element, const Target& target) {
 }
 
 void LayoutBuilder::CheckRequired(const Element& element) {
-    for (const std::vector<Component*>* components : {&element.own_, &element.named_}) {
+    for (const std::vector<Component*>* components : {&element.own, &element.named}) {
         for (const Component* component : *components) {
             const ComponentType& type = ComponentType::Of(*component);
             type.ForEachField([&](const FieldInfo& field) {
@@ -212,17 +212,17 @@ void LayoutBuilder::CheckRequired(const Element& element) {
 
 Node& LayoutBuilder::FindNode(const Element& element, std::string_view path) const {
     const auto nearest = [this](Node* from, std::string_view name) -> Node* {
-        for (Node* scope = from; scope != root_->Parent(); scope = scope->Parent()) {
+        for (Node* scope = from; scope != root->Parent(); scope = scope->Parent()) {
             if (Node* found = scope->FindDescendant(name)) return found;
             if (scope->Name() == name) return scope;
         }
         return nullptr;
     };
-    Node* node = element.node_;
+    Node* node = element.node;
     bool first = true;
     for (const std::string_view step : SplitList(path, '/')) {
         if (step == "..") {
-            node = node == root_ ? nullptr : node->Parent();
+            node = node == root ? nullptr : node->Parent();
         } else if (first && step != ".") {
             node = nearest(node, step);
         } else if (step != ".") {

@@ -71,8 +71,8 @@ WiredCall LayoutBuilder::FindHandler(const Element& element, std::string_view qu
     // Components named by a `component` attribute come first. The built-in components of elements come after them, even
     // if they are nearer.
     std::vector<Component*> candidates;
-    for (const auto list : {&Element::named_, &Element::own_}) {
-        for (const Element* scope = &element; scope; scope = scope->outer_) {
+    for (const auto list : {&Element::named, &Element::own}) {
+        for (const Element* scope = &element; scope; scope = scope->outer) {
             candidates.insert(candidates.end(), (scope->*list).begin(), (scope->*list).end());
         }
     }

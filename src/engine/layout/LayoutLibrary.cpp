@@ -15,8 +15,7 @@ struct LayoutLibrary::Expansions {
     std::map<Source, std::shared_ptr<const Markup>, std::owner_less<Source>> bySource;
 };
 
-LayoutLibrary::LayoutLibrary()
-    : shared_(std::make_unique<SharedMarkup>()), expansions_(std::make_unique<Expansions>()) {}
+LayoutLibrary::LayoutLibrary() : shared(std::make_unique<SharedMarkup>()), expansions(std::make_unique<Expansions>()) {}
 
 LayoutLibrary::~LayoutLibrary() = default;
 
@@ -26,9 +25,9 @@ bool LayoutLibrary::IsSharedRoot(std::string_view elementName) {
 }
 
 void LayoutLibrary::Add(const std::string& file, std::string_view xml) {
-    if (!addedFiles_.insert(file).second) return;
-    expansions_->bySource.clear();
-    shared_->Add(Markup::Parse(file, xml));
+    if (!addedFiles.insert(file).second) return;
+    expansions->bySource.clear();
+    shared->Add(Markup::Parse(file, xml));
 }
 
 std::vector<std::string> LayoutLibrary::AddFolder(const std::string& folder) {
@@ -48,8 +47,8 @@ std::vector<std::string> LayoutLibrary::AddFolder(const std::string& folder) {
 
 std::vector<std::string> LayoutLibrary::UnplacedAdditions() const {
     std::vector<std::string> messages;
-    for (const auto& [slot, additions] : shared_->additions) {
-        if (usedSlots_.contains(slot)) continue;
+    for (const auto& [slot, additions] : shared->additions) {
+        if (usedSlots.contains(slot)) continue;
         for (const SharedMarkup::Addition& addition : additions) {
             messages.push_back(
                 zevrin::Format("{0}: no layout has the slot {1}", addition.markup.origin.ToString(), slot));
@@ -59,11 +58,11 @@ std::vector<std::string> LayoutLibrary::UnplacedAdditions() const {
 }
 
 Markup LayoutLibrary::Expand(const Markup& source) {
-    return Expander(*shared_, usedFiles_, usedSlots_).Expand(source);
+    return Expander(*shared, usedFiles, usedSlots).Expand(source);
 }
 
 std::shared_ptr<const Markup> LayoutLibrary::Expanded(const std::shared_ptr<const Markup>& source) {
-    auto& cache = expansions_->bySource;
+    auto& cache = expansions->bySource;
     if (const auto known = cache.find(source); known != cache.end()) return known->second;
     std::erase_if(cache, [](const auto& entry) { return entry.first.expired(); });
     return cache.emplace(source, std::make_shared<const Markup>(Expand(*source))).first->second;

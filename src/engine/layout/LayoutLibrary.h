@@ -34,7 +34,7 @@ public:
     std::vector<std::string> AddFolder(const std::string& folder);
 
     /// The layout files and shared files that have been used so far.
-    const std::set<std::string>& UsedFiles() const { return usedFiles_; }
+    const std::set<std::string>& UsedFiles() const { return usedFiles; }
     /// Returns an error text for each addition to a slot that none of the layouts used so far contains.
     std::vector<std::string> UnplacedAdditions() const;
 
@@ -48,11 +48,11 @@ private:
     /// Like Expand, but caches the result while `source` exists.
     std::shared_ptr<const Markup> Expanded(const std::shared_ptr<const Markup>& source);
 
-    std::unique_ptr<SharedMarkup> shared_;
-    std::unique_ptr<Expansions> expansions_;
-    std::set<std::string> addedFiles_;
-    std::set<std::string> usedFiles_;
-    std::set<std::string> usedSlots_;
+    std::unique_ptr<SharedMarkup> shared;
+    std::unique_ptr<Expansions> expansions;
+    std::set<std::string> addedFiles;
+    std::set<std::string> usedFiles;
+    std::set<std::string> usedSlots;
 };
 
 }  // namespace engine

@@ -15,16 +15,16 @@ std::string Stem(std::string_view path) {
 
 }  // namespace
 
-LayoutTemplate::LayoutTemplate(std::string file, std::string_view xml) : file_(std::move(file)) {
-    Markup root = Markup::Parse(file_, xml);
+LayoutTemplate::LayoutTemplate(std::string file, std::string_view xml) : file(std::move(file)) {
+    Markup root = Markup::Parse(this->file, xml);
     root.Erase("archive");  // only the packer uses this
-    if (!root.Find("name")) root.Set({"name", Stem(file_), root.origin});
-    name_ = root.Value("name");
-    source_ = std::make_shared<const Markup>(std::move(root));
+    if (!root.Find("name")) root.Set({"name", Stem(this->file), root.origin});
+    name = root.Value("name");
+    source = std::make_shared<const Markup>(std::move(root));
 }
 
 void LayoutTemplate::Prepare() const {
-    LayoutLibrary::Instance().Expanded(source_);
+    LayoutLibrary::Instance().Expanded(source);
 }
 
 Node* LayoutTemplate::Instantiate(Node* parent) const {
@@ -34,13 +34,13 @@ Node* LayoutTemplate::Instantiate(Node* parent) const {
 }
 
 Node* LayoutTemplate::InstantiateDormant(Node* parent) const {
-    const std::shared_ptr<const Markup> expanded = LayoutLibrary::Instance().Expanded(source_);
+    const std::shared_ptr<const Markup> expanded = LayoutLibrary::Instance().Expanded(source);
     return LayoutBuilder().Build(*expanded, parent);
 }
 
 std::shared_ptr<const SceneLoad> LayoutTemplate::LoadAsScene() const {
     // Copy the template, because the archive that contains it may be unloaded before the scene is loaded.
-    return Scene::Load(name_, [layout = *this] { layout.InstantiateDormant()->WakeChildrenAsRoots(); });
+    return Scene::Load(name, [layout = *this] { layout.InstantiateDormant()->WakeChildrenAsRoots(); });
 }
 
 }  // namespace engine

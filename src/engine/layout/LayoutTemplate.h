@@ -19,9 +19,9 @@ public:
     /// LayoutLibrary::UsedFiles. Throws LayoutError for malformed XML; all other errors are reported on instantiation.
     LayoutTemplate(std::string file, std::string_view xml);
 
-    const std::string& File() const { return file_; }
+    const std::string& File() const { return file; }
     /// The root's `name`, or else the file's name without folders and extension.
-    const std::string& Name() const { return name_; }
+    const std::string& Name() const { return name; }
 
     /// Applies the shared pieces and styles in advance, so that the first tree is built faster. Throws LayoutError.
     void Prepare() const;
@@ -35,9 +35,9 @@ public:
     std::shared_ptr<const SceneLoad> LoadAsScene() const;
 
 private:
-    std::string file_;
-    std::string name_;
-    std::shared_ptr<const Markup> source_;
+    std::string file;
+    std::string name;
+    std::shared_ptr<const Markup> source;
 };
 
 }  // namespace engine

@@ -14,9 +14,9 @@ using zevrin::Format;
 class Reader {
 public:
     Reader(const std::string& file, std::string_view xml)
-        : file_(std::make_shared<const std::string>(file)), buffer_(xml) {
+        : file(std::make_shared<const std::string>(file)), buffer(xml) {
         for (size_t i = 0; i < xml.size(); ++i) {
-            if (xml[i] == '\n') lineEnds_.push_back(ptrdiff_t(i));
+            if (xml[i] == '\n') lineEnds.push_back(ptrdiff_t(i));
         }
     }
 
@@ -24,7 +24,7 @@ public:
         // Parse in place, because the line number is computed from the address of a name in the text.
         pugi::xml_document document;
         const pugi::xml_parse_result result = document.load_buffer_inplace(
-            buffer_.data(), buffer_.size(), pugi::parse_default | pugi::parse_trim_pcdata, pugi::encoding_utf8);
+            buffer.data(), buffer.size(), pugi::parse_default | pugi::parse_trim_pcdata, pugi::encoding_utf8);
         if (!result) At(result.offset).Fail(result.description());
         const pugi::xml_node root = document.document_element();
         if (root.next_sibling()) At(root.next_sibling().offset_debug()).Fail("a file has one root element");
@@ -33,9 +33,9 @@ public:
 
 private:
     Origin At(ptrdiff_t offset) const {
-        return {file_, int(std::ranges::lower_bound(lineEnds_, offset) - lineEnds_.begin()) + 1};
+        return {file, int(std::ranges::lower_bound(lineEnds, offset) - lineEnds.begin()) + 1};
     }
-    Origin At(const char* text) const { return At(text - buffer_.data()); }
+    Origin At(const char* text) const { return At(text - buffer.data()); }
 
     Markup Convert(const pugi::xml_node& element, int depth) const {
         constexpr int kDeepest = 100;
@@ -59,9 +59,9 @@ private:
         markup.attributes.push_back(std::move(attribute));
     }
 
-    std::shared_ptr<const std::string> file_;
-    std::string buffer_;
-    std::vector<ptrdiff_t> lineEnds_;
+    std::shared_ptr<const std::string> file;
+    std::string buffer;
+    std::vector<ptrdiff_t> lineEnds;
 };
 
 }  // namespace

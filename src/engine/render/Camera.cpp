@@ -24,7 +24,7 @@ Camera* Camera::Main() {
 }
 
 float Camera::Aspect() const {
-    return aspect_ > 0 ? aspect_ : Screen::Aspect();
+    return aspect > 0 ? aspect : Screen::Aspect();
 }
 
 Vec3 Camera::Forward() const {

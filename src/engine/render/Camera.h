@@ -32,8 +32,8 @@ public:
 
     /// The width of the view divided by its height. Equal to the screen's aspect, unless SetAspect was called.
     float Aspect() const;
-    void SetAspect(float aspect) { aspect_ = aspect; }
-    void ResetAspect() { aspect_ = 0; }
+    void SetAspect(float aspect) { this->aspect = aspect; }
+    void ResetAspect() { aspect = 0; }
 
     Vec3 Forward() const;
     /// x and y are screen pixels; z is the distance in front of the camera.
@@ -52,7 +52,7 @@ private:
     /// Pixels per world unit, horizontally and vertically. With perspective, at a distance of 1.
     Vec2 PixelsPerUnit() const;
 
-    float aspect_ = 0;
+    float aspect = 0;
 };
 
 }  // namespace engine

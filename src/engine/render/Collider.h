@@ -30,7 +30,7 @@ private:
     template <class>
     friend class LiveList;
 
-    int32_t liveSlot_ = -1;
+    int32_t liveSlot = -1;
 };
 
 class BoxCollider : public Collider {

@@ -21,20 +21,20 @@ COMPONENT(ContactSensor, Component) {
 }
 
 void ContactSensor::OnEnable() {
-    Physics::Instance().sensors_.Add(this);
+    Physics::Instance().sensors.Add(this);
 }
 
 void ContactSensor::OnDisable() {
-    if (Physics* physics = Physics::TryInstance()) physics->sensors_.Remove(this);
-    while (!touching_.empty()) Leave(touching_.back());
+    if (Physics* physics = Physics::TryInstance()) physics->sensors.Remove(this);
+    while (!touching.empty()) Leave(touching.back());
 }
 
 void ContactSensor::Scan() {
-    found_.clear();
+    found.clear();
     const Collider* own = GetNode()->Get<Collider>();
     if (own && own->IsLive()) {
         const Solid body = own->WorldSolid();
-        const std::vector<Collider*>& all = Physics::Instance().colliders_.Items();
+        const std::vector<Collider*>& all = Physics::Instance().colliders.Items();
         for (size_t i = 0; i < all.size(); ++i) {
             if (i + 2 * kLookAhead < all.size()) {
                 Prefetch<sizeof(CapsuleCollider)>(all[i + 2 * kLookAhead]);
@@ -43,23 +43,23 @@ void ContactSensor::Scan() {
             Collider* const other = all[i];
             const Node* node = other->GetNode();
             if (node == GetNode() || !(layerMask & layers::Mask(node->Layer()))) continue;
-            if (body.Overlaps(other->WorldSolid())) found_.push_back(other);
+            if (body.Overlaps(other->WorldSolid())) found.push_back(other);
         }
     }
 
-    // A handler may disable any collider, or this sensor, which removes items from touching_.
-    for (size_t i = touching_.size(); i-- > 0;) {
-        if (i < touching_.size() && !Holds(found_, touching_[i])) Leave(touching_[i]);
+    // A handler may disable any collider, or this sensor, which removes items from `touching`.
+    for (size_t i = touching.size(); i-- > 0;) {
+        if (i < touching.size() && !Holds(found, touching[i])) Leave(touching[i]);
     }
-    for (Collider* other : found_) {
-        if (!IsLive() || !other->IsLive() || Holds(touching_, other)) continue;
-        touching_.push_back(other);
+    for (Collider* other : found) {
+        if (!IsLive() || !other->IsLive() || Holds(touching, other)) continue;
+        touching.push_back(other);
         onEnter(other);
     }
 }
 
 void ContactSensor::Leave(Collider* other) {
-    if (std::erase(touching_, other) > 0) onLeave(other);
+    if (std::erase(touching, other) > 0) onLeave(other);
 }
 
 }  // namespace engine

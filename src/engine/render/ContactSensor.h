@@ -32,8 +32,8 @@ private:
     void Leave(Collider* other);
 
     // Contains only live colliders, because Physics removes a collider when it is disabled.
-    std::vector<Collider*> touching_;
-    std::vector<Collider*> found_;
+    std::vector<Collider*> touching;
+    std::vector<Collider*> found;
 };
 
 }  // namespace engine

@@ -18,25 +18,25 @@ ELEMENT(Mesh) {
 }
 
 void MeshRenderer::Clear() {
-    vertices_.clear();
-    triangles_.clear();
-    bounds_ = {};
+    vertices.clear();
+    triangles.clear();
+    bounds = {};
 }
 
 void MeshRenderer::Reserve(size_t quadCount) {
-    vertices_.reserve(quadCount * 4);
-    triangles_.reserve(quadCount * 6);
+    vertices.reserve(quadCount * 4);
+    triangles.reserve(quadCount * 6);
 }
 
 uint32_t MeshRenderer::AddVertex(const Vec3& position, Vec2 uv, Color32 tint) {
-    vertices_.push_back({position, uv, tint});
-    bounds_.Include(position);
-    return uint32_t(vertices_.size() - 1);
+    vertices.push_back({position, uv, tint});
+    bounds.Include(position);
+    return uint32_t(vertices.size() - 1);
 }
 
 void MeshRenderer::AddTriangle(uint32_t a, uint32_t b, uint32_t c) {
-    if (std::max({a, b, c}) >= vertices_.size()) throw IndexOutOfRangeError("a triangle names a missing vertex");
-    triangles_.insert(triangles_.end(), {a, b, c});
+    if (std::max({a, b, c}) >= vertices.size()) throw IndexOutOfRangeError("a triangle names a missing vertex");
+    triangles.insert(triangles.end(), {a, b, c});
 }
 
 void MeshRenderer::AddQuad(const std::array<Vec3, 4>& corners, const UvRect& uv, Color32 tint) {
@@ -44,15 +44,14 @@ void MeshRenderer::AddQuad(const std::array<Vec3, 4>& corners, const UvRect& uv,
     AddVertex(corners[1], {uv.left, uv.top}, tint);
     AddVertex(corners[2], {uv.right, uv.top}, tint);
     AddVertex(corners[3], {uv.right, uv.bottom}, tint);
-    triangles_.insert(triangles_.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
+    triangles.insert(triangles.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
 }
 
 void MeshRenderer::Draw(DrawList& list, const ScreenTransform& toScreen) {
-    if (triangles_.empty()) return;
+    if (triangles.empty()) return;
     const Color32 overall = Color32::From(color);
-    Vertex* out =
-        list.AddTriangles(sprite ? &sprite->GetTexture() : texture.get(), vertices_.size(), triangles_, blend);
-    for (const MeshVertex& vertex : vertices_) *out++ = {toScreen(vertex.position), vertex.uv, vertex.tint * overall};
+    Vertex* out = list.AddTriangles(sprite ? &sprite->GetTexture() : texture.get(), vertices.size(), triangles, blend);
+    for (const MeshVertex& vertex : vertices) *out++ = {toScreen(vertex.position), vertex.uv, vertex.tint * overall};
 }
 
 }  // namespace engine

@@ -35,15 +35,15 @@ public:
         Vec2 uv;
         Color32 tint;
     };
-    const std::vector<MeshVertex>& Vertices() const { return vertices_; }
+    const std::vector<MeshVertex>& Vertices() const { return vertices; }
 
-    Bounds LocalBounds() const override { return bounds_; }
+    Bounds LocalBounds() const override { return bounds; }
     void Draw(DrawList& list, const ScreenTransform& toScreen) override;
 
 private:
-    std::vector<MeshVertex> vertices_;
-    std::vector<uint32_t> triangles_;
-    Bounds bounds_;
+    std::vector<MeshVertex> vertices;
+    std::vector<uint32_t> triangles;
+    Bounds bounds;
 };
 
 }  // namespace engine

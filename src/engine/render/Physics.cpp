@@ -17,13 +17,13 @@ bool IsOn(const Collider& collider, uint32_t layerMask) {
 }  // namespace
 
 Physics::Physics() {
-    Engine::Instance().AddHook(Phase::Contacts, this, [this] { sensors_.NotifyInOrder(&ContactSensor::Scan); });
+    Engine::Instance().AddHook(Phase::Contacts, this, [this] { sensors.NotifyInOrder(&ContactSensor::Scan); });
 }
 
 std::optional<RaycastHit> Physics::Raycast(const Ray& ray, float maxDistance, uint32_t layerMask) {
     std::optional<RaycastHit> best;
     float bestReach = 0;
-    for (Collider* collider : Instance().colliders_.Items()) {
+    for (Collider* collider : Instance().colliders.Items()) {
         if (!IsOn(*collider, layerMask)) continue;
         const Solid solid = collider->WorldSolid();
         const std::optional<float> distance = solid.Raycast(ray);
@@ -40,7 +40,7 @@ std::optional<RaycastHit> Physics::Raycast(const Ray& ray, float maxDistance, ui
 
 size_t Physics::RaycastAll(const Ray& ray, float maxDistance, uint32_t layerMask, std::span<RaycastHit> results) {
     size_t count = 0;
-    for (Collider* collider : Instance().colliders_.Items()) {
+    for (Collider* collider : Instance().colliders.Items()) {
         if (count == results.size()) break;
         if (!IsOn(*collider, layerMask)) continue;
         const std::optional<float> distance = collider->WorldSolid().Raycast(ray);
@@ -52,7 +52,7 @@ size_t Physics::RaycastAll(const Ray& ray, float maxDistance, uint32_t layerMask
 size_t Physics::OverlapSphere(const Vec3& center, float radius, uint32_t layerMask, std::span<Collider*> results) {
     const Solid sphere{.center = center, .radius = radius};
     size_t count = 0;
-    for (Collider* collider : Instance().colliders_.Items()) {
+    for (Collider* collider : Instance().colliders.Items()) {
         if (count == results.size()) break;
         if (IsOn(*collider, layerMask) && collider->WorldSolid().Overlaps(sphere)) results[count++] = collider;
     }
@@ -60,12 +60,12 @@ size_t Physics::OverlapSphere(const Vec3& center, float radius, uint32_t layerMa
 }
 
 void Physics::Add(Collider* collider) {
-    colliders_.Add(collider);
+    colliders.Add(collider);
 }
 
 void Physics::Remove(Collider* collider) {
-    colliders_.Remove(collider);
-    sensors_.NotifyInOrder(&ContactSensor::Leave, collider);
+    colliders.Remove(collider);
+    sensors.NotifyInOrder(&ContactSensor::Leave, collider);
 }
 
 }  // namespace engine

@@ -40,8 +40,8 @@ private:
     void Add(Collider* collider);
     void Remove(Collider* collider);
 
-    LiveList<Collider> colliders_;
-    zevrin::ListenerList<ContactSensor> sensors_;
+    LiveList<Collider> colliders;
+    zevrin::ListenerList<ContactSensor> sensors;
 };
 
 }  // namespace engine

@@ -51,26 +51,26 @@ bool ReachesScreen(const Bounds& bounds, const ScreenTransform& toScreen, const 
 }  // namespace
 
 void RenderWorld::Add(Renderer* renderer) {
-    renderer->sequence_ = nextSequence_++;
-    renderers_.Add(renderer);
+    renderer->sequence = nextSequence++;
+    renderers.Add(renderer);
 }
 
 void RenderWorld::Remove(Renderer* renderer) {
-    renderers_.Remove(renderer);
+    renderers.Remove(renderer);
 }
 
 void RenderWorld::Add(Camera* camera) {
-    cameras_.push_back(camera);
+    cameras.push_back(camera);
 }
 
 void RenderWorld::Remove(Camera* camera) {
-    std::erase(cameras_, camera);
+    std::erase(cameras, camera);
 }
 
 std::span<Camera* const> RenderWorld::Cameras() {
     // Check the order first, because a stable sort always allocates a buffer.
-    if (!std::ranges::is_sorted(cameras_, {}, &Camera::depth)) std::ranges::stable_sort(cameras_, {}, &Camera::depth);
-    return cameras_;
+    if (!std::ranges::is_sorted(cameras, {}, &Camera::depth)) std::ranges::stable_sort(cameras, {}, &Camera::depth);
+    return cameras;
 }
 
 void RenderWorld::Draw(DrawList& list) {
@@ -78,13 +78,13 @@ void RenderWorld::Draw(DrawList& list) {
         CollectVisible(*camera, list.Clip());
         SortBy(&SortKey::depthAndSequence);
         SortBy(&SortKey::layerAndOrder);
-        for (size_t i = 0; i < order_.size(); ++i) {
-            if (i + 2 * kLookAhead < order_.size()) {
-                Prefetch<sizeof(Visible) + 1>(&visible_[order_[i + 2 * kLookAhead].index]);
-                Prefetch<Renderer::kTypicalBytes>(visible_[order_[i + kLookAhead].index].renderer);
-                visible_[order_[i + kLookAhead / 2].index].renderer->PrefetchForDraw();
+        for (size_t i = 0; i < order.size(); ++i) {
+            if (i + 2 * kLookAhead < order.size()) {
+                Prefetch<sizeof(Visible) + 1>(&visible[order[i + 2 * kLookAhead].index]);
+                Prefetch<Renderer::kTypicalBytes>(visible[order[i + kLookAhead].index].renderer);
+                visible[order[i + kLookAhead / 2].index].renderer->PrefetchForDraw();
             }
-            const Visible& item = visible_[order_[i].index];
+            const Visible& item = visible[order[i].index];
             Guarded("Renderer::Draw", [&] { item.renderer->Draw(list, item.toScreen); });
         }
     }
@@ -93,28 +93,28 @@ void RenderWorld::Draw(DrawList& list) {
 /// A stable radix sort. Skips the bytes that are the same in all keys, which are most of them.
 void RenderWorld::SortBy(uint64_t SortKey::*part) {
     // In a flat world whose renderers were created in drawing order, the keys are often sorted already.
-    if (std::ranges::is_sorted(order_, {}, part)) return;
+    if (std::ranges::is_sorted(order, {}, part)) return;
     uint64_t differing = 0;
-    for (const SortKey& key : order_) differing |= key.*part ^ order_.front().*part;
-    sorted_.resize(order_.size());
+    for (const SortKey& key : order) differing |= key.*part ^ order.front().*part;
+    sorted.resize(order.size());
     for (int shift = 0; shift < 64; shift += 8) {
         if (uint8_t(differing >> shift) == 0) continue;
         std::array<uint32_t, 256> places{};
-        for (const SortKey& key : order_) ++places[uint8_t(key.*part >> shift)];
+        for (const SortKey& key : order) ++places[uint8_t(key.*part >> shift)];
         std::exclusive_scan(places.begin(), places.end(), places.begin(), 0u);
-        for (const SortKey& key : order_) sorted_[places[uint8_t(key.*part >> shift)]++] = key;
-        order_.swap(sorted_);
+        for (const SortKey& key : order) sorted[places[uint8_t(key.*part >> shift)]++] = key;
+        order.swap(sorted);
     }
 }
 
 void RenderWorld::CollectVisible(const Camera& camera, const Rect& screen) {
-    visible_.clear();
-    order_.clear();
+    visible.clear();
+    order.clear();
     const ScreenTransform worldToScreen = camera.WorldToScreen();
     const Vec3 eye = camera.GetNode()->Position();
     const Vec3 forward = camera.Forward();
 
-    const std::vector<Renderer*>& all = renderers_.Items();
+    const std::vector<Renderer*>& all = renderers.Items();
     for (size_t i = 0; i < all.size(); ++i) {
         if (i + 2 * kLookAhead < all.size()) {
             Prefetch<Renderer::kTypicalBytes>(all[i + 2 * kLookAhead]);
@@ -133,10 +133,10 @@ void RenderWorld::CollectVisible(const Camera& camera, const Rect& screen) {
                                                : depth >= camera.nearClip && ReachesScreen(bounds, toScreen, screen);
         if (!seen || !(depth <= camera.farClip)) continue;
 
-        order_.push_back({uint64_t(renderer->sortingLayer_) << 32 | Biased(renderer->sortingOrder_),
-                          Biased(-ToInt(depth / kDepthStep + 0.5f)) << 32 | renderer->sequence_,
-                          uint32_t(visible_.size())});
-        visible_.push_back({renderer, toScreen});
+        order.push_back({uint64_t(renderer->sortingLayer) << 32 | Biased(renderer->sortingOrder),
+                         Biased(-ToInt(depth / kDepthStep + 0.5f)) << 32 | renderer->sequence,
+                         uint32_t(visible.size())});
+        visible.push_back({renderer, toScreen});
     }
 }
 

@@ -35,18 +35,18 @@ private:
     struct SortKey {
         uint64_t layerAndOrder;
         uint64_t depthAndSequence;
-        uint32_t index;  ///< into visible_
+        uint32_t index;  ///< into `visible`
     };
 
     void CollectVisible(const Camera& camera, const Rect& screen);
     void SortBy(uint64_t SortKey::*part);
 
-    std::vector<Camera*> cameras_;
-    LiveList<Renderer> renderers_;
-    uint32_t nextSequence_ = 0;
-    std::vector<Visible> visible_;
-    std::vector<SortKey> order_;
-    std::vector<SortKey> sorted_;
+    std::vector<Camera*> cameras;
+    LiveList<Renderer> renderers;
+    uint32_t nextSequence = 0;
+    std::vector<Visible> visible;
+    std::vector<SortKey> order;
+    std::vector<SortKey> sorted;
 };
 
 }  // namespace engine

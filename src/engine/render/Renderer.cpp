@@ -17,17 +17,16 @@ constexpr std::array<std::string_view, 7> kLayerNames{"Default", "ground", "deco
 ENUM_NAMES(SortingLayer, Default, Ground, Decoration, Unit, Player, Scnui, Sky)
 
 COMPONENT(Renderer, Component) {
-    FIELD_AS(sortingLayer, sortingLayer_);
-    FIELD_AS(sortingOrder, sortingOrder_);
+    FIELD(sortingLayer, sortingOrder);
 }
 
 std::string_view Renderer::SortingLayerName() const {
-    return size_t(sortingLayer_) < kLayerNames.size() ? kLayerNames[size_t(sortingLayer_)] : kLayerNames[0];
+    return size_t(sortingLayer) < kLayerNames.size() ? kLayerNames[size_t(sortingLayer)] : kLayerNames[0];
 }
 
 void Renderer::SetSortingLayerName(std::string_view name) {
     const auto found = std::ranges::find(kLayerNames, name);
-    sortingLayer_ = found == kLayerNames.end() ? SortingLayer::Default : SortingLayer(found - kLayerNames.begin());
+    sortingLayer = found == kLayerNames.end() ? SortingLayer::Default : SortingLayer(found - kLayerNames.begin());
 }
 
 void Renderer::OnEnable() {

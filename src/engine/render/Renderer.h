@@ -17,13 +17,13 @@ enum class SortingLayer : uint8_t { Default, Ground, Decoration, Unit, Player, S
 /// OnDisable must call the base version.
 class Renderer : public Component {
 public:
-    SortingLayer GetSortingLayer() const { return sortingLayer_; }
-    void SetSortingLayer(SortingLayer layer) { sortingLayer_ = layer; }
+    SortingLayer GetSortingLayer() const { return sortingLayer; }
+    void SetSortingLayer(SortingLayer layer) { sortingLayer = layer; }
     /// "Default", "ground", "decoration", "unit", "player", "scnui" or "Sky". Any other name sets "Default".
     std::string_view SortingLayerName() const;
     void SetSortingLayerName(std::string_view name);
-    int32_t SortingOrder() const { return sortingOrder_; }
-    void SetSortingOrder(int32_t order) { sortingOrder_ = order; }
+    int32_t SortingOrder() const { return sortingOrder; }
+    void SetSortingOrder(int32_t order) { sortingOrder = order; }
 
     /// Returns a box around everything that Draw would draw, in the node's own space. Cameras call this in every frame,
     /// even when the renderer is off screen.
@@ -47,10 +47,10 @@ private:
     template <class>
     friend class LiveList;
 
-    uint32_t sequence_ = 0;
-    int32_t liveSlot_ = -1;
-    int32_t sortingOrder_ = 0;
-    SortingLayer sortingLayer_ = SortingLayer::Default;
+    uint32_t sequence = 0;
+    int32_t liveSlot = -1;
+    int32_t sortingOrder = 0;
+    SortingLayer sortingLayer = SortingLayer::Default;
 };
 
 }  // namespace engine

@@ -19,27 +19,27 @@ COMPONENT(Component, Component) {
 }
 
 Component::~Component() {
-    if (graph_) --graph_->liveComponents;
+    if (graph) --graph->liveComponents;
 }
 
 void Component::SetActive(bool active) {
-    node_->SetActive(active);
+    node->SetActive(active);
 }
 
 void Component::SetEnabled(bool enabled) {
-    enabled_ = enabled;
+    this->enabled = enabled;
     SyncLive();
 }
 
 void Component::DestroyComponent() {
-    if (lifeEnded_) return;
+    if (lifeEnded) return;
     EndLife();
     Expire();
-    auto& siblings = node_->components_;
+    auto& siblings = node->components;
     const auto self = std::ranges::find(siblings, this, &std::unique_ptr<Component>::get);
-    graph_->FreeAtFrameEnd(std::move(*self));
+    graph->FreeAtFrameEnd(std::move(*self));
     siblings.erase(self);
-    node_->MarkSubtreeChanged();
+    node->MarkSubtreeChanged();
 }
 
 TaskHandle Component::After(float seconds, std::function<void()> action) {
@@ -47,37 +47,37 @@ TaskHandle Component::After(float seconds, std::function<void()> action) {
 }
 
 TaskHandle Component::StartRoutine(Routine routine) {
-    hasRoutines_ = true;
+    hasRoutines = true;
     return RoutineTask::Start(this, std::move(routine), TaskKind::ComponentRoutine);
 }
 
 void Component::StopRoutines() {
-    if (std::exchange(hasRoutines_, false)) Scheduler::Instance().Stop(this, TaskKind::ComponentRoutine);
+    if (std::exchange(hasRoutines, false)) Scheduler::Instance().Stop(this, TaskKind::ComponentRoutine);
 }
 
 void Component::OnUpdate() {
-    updates_ = false;
-    graph_->Relist(*this);
+    updates = false;
+    graph->Relist(*this);
 }
 
 void Component::OnLateUpdate() {
-    lateUpdates_ = false;
-    graph_->Relist(*this);
+    lateUpdates = false;
+    graph->Relist(*this);
 }
 
 void Component::Create() {
-    if (created_ || lifeEnded_ || node_->IsDormant()) return;
-    created_ = true;
-    creating_ = true;
+    if (created || lifeEnded || node->IsDormant()) return;
+    created = true;
+    creating = true;
     Notify(&Component::OnCreate, "OnCreate");
-    creating_ = false;
+    creating = false;
 }
 
 void Component::SyncLive() {
-    const bool live = created_ && !creating_ && !lifeEnded_ && enabled_ && node_->IsActiveInHierarchy();
-    if (live == live_) return;
-    live_ = live;
-    graph_->Relist(*this);
+    const bool live = created && !creating && !lifeEnded && enabled && node->IsActiveInHierarchy();
+    if (live == this->live) return;
+    this->live = live;
+    graph->Relist(*this);
     if (live) {
         Notify(&Component::OnEnable, "OnEnable");
     } else {
@@ -86,21 +86,21 @@ void Component::SyncLive() {
 }
 
 void Component::FollowNode() {
-    if (node_ && !node_->IsActiveInHierarchy()) StopRoutines();
+    if (node && !node->IsActiveInHierarchy()) StopRoutines();
     SyncLive();
 }
 
 void Component::EndLife() {
-    if (std::exchange(lifeEnded_, true)) return;
+    if (std::exchange(lifeEnded, true)) return;
     SyncLive();
-    if (created_) Notify(&Component::OnDestroy, "OnDestroy");
+    if (created) Notify(&Component::OnDestroy, "OnDestroy");
 }
 
 void Component::Notify(void (Component::*callback)(), const char* name) {
     try {
         (this->*callback)();
     } catch (const std::exception& error) {
-        LogEscapedException(Format("{0}::{1} of {2}", ShortTypeName(typeid(*this)), name, node_->Path()), error);
+        LogEscapedException(Format("{0}::{1} of {2}", ShortTypeName(typeid(*this)), name, node->Path()), error);
     }
 }
 

@@ -33,19 +33,19 @@ public:
     ~Component() override;
 
     /// Null in the constructor. Stays valid until the end of the frame in which the component is destroyed.
-    Node* GetNode() const { return node_; }
+    Node* GetNode() const { return node; }
 
     /// Sets the node's own active flag.
     void SetActive(bool active);
 
-    bool IsEnabled() const { return enabled_; }
+    bool IsEnabled() const { return enabled; }
     void SetEnabled(bool enabled);
     /// Whether the component is enabled, on a node that is active in the hierarchy.
-    bool IsLive() const { return live_; }
+    bool IsLive() const { return live; }
     /// Whether OnCreate has been called. False while a layout or a clone is being built, and in a template.
-    bool IsCreated() const { return created_; }
+    bool IsCreated() const { return created; }
 
-    bool IsListening() const override { return live_ || !listensOnlyWhileShown_; }
+    bool IsListening() const override { return live || !listensOnlyWhileShown; }
 
     /// Removes this component from its node. References to it become empty at once. Its memory is freed when the frame
     /// ends.
@@ -62,7 +62,7 @@ public:
 protected:
     /// After this call, a ListenerList skips the component while it is not live. The component must therefore refresh
     /// itself in OnEnable.
-    void ListenOnlyWhileShown() { listensOnlyWhileShown_ = true; }
+    void ListenOnlyWhileShown() { listensOnlyWhileShown = true; }
 
     /// Called when the component is added, even on an inactive node. In a layout or a clone, all declared fields are
     /// already set, the node has its parent, and the components of the nodes below have had their OnCreate.
@@ -97,21 +97,21 @@ private:
     void EndLife();
     void Notify(void (Component::*callback)(), const char* name);
 
-    Node* node_ = nullptr;
-    SceneGraph* graph_ = nullptr;
-    std::unique_ptr<Component> (*make_)() = nullptr;
-    int32_t updateSlot_ = kUnlisted;
-    int32_t lateUpdateSlot_ = kUnlisted;
-    bool enabled_ = true;
-    bool created_ = false;
-    bool creating_ = false;
-    bool live_ = false;
-    bool started_ = false;
-    bool lifeEnded_ = false;
-    bool updates_ = true;
-    bool lateUpdates_ = true;
-    bool hasRoutines_ = false;
-    bool listensOnlyWhileShown_ = false;
+    Node* node = nullptr;
+    SceneGraph* graph = nullptr;
+    std::unique_ptr<Component> (*make)() = nullptr;
+    int32_t updateSlot = kUnlisted;
+    int32_t lateUpdateSlot = kUnlisted;
+    bool enabled = true;
+    bool created = false;
+    bool creating = false;
+    bool live = false;
+    bool started = false;
+    bool lifeEnded = false;
+    bool updates = true;
+    bool lateUpdates = true;
+    bool hasRoutines = false;
+    bool listensOnlyWhileShown = false;
 };
 
 }  // namespace engine

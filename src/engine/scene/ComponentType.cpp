@@ -53,7 +53,7 @@ void FieldInfo::Edit(void* object, const Visitor& visit) const {
 
 ComponentType::ComponentType(std::string_view name, const std::type_info& id, const std::type_info& base, Factory make,
                              bool (*isInstance)(const Component&), void (*declare)(ComponentType&))
-    : name_(name), id_(id), baseId_(base), make_(make), isInstance_(isInstance) {
+    : name(name), id(id), baseId(base), make(make), isInstance(isInstance) {
     declare(*this);
     Registry& registry = GetRegistry();
     if (!registry.byName.emplace(name, this).second) {
@@ -84,13 +84,13 @@ std::vector<const ComponentType*> ComponentType::All() {
 
 const ComponentType* ComponentType::Base() const {
     // Looked up on first use, because a base class may register after the classes derived from it.
-    if (base_ || id_ == baseId_) return base_;
-    base_ = FindById(baseId_);
-    if (!base_) {
+    if (base || id == baseId) return base;
+    base = FindById(baseId);
+    if (!base) {
         throw InvalidOperationError(
-            Format("{0} is declared on {1}, which has no COMPONENT declaration", name_, ShortTypeName(baseId_)));
+            Format("{0} is declared on {1}, which has no COMPONENT declaration", name, ShortTypeName(baseId)));
     }
-    return base_;
+    return base;
 }
 
 const FieldInfo* ComponentType::FindField(std::string_view name) const {
@@ -145,19 +145,19 @@ void ReadArgument(const Argument& argument, const ValueType& type, void* value) 
 }
 
 void DeclarerBase::Field(const char* name, const ValueType* type, bool required, void* (*address)(void*)) {
-    fields_.push_back({.name = name,
-                       .type = type,
-                       .required = required && type->kind == ValueType::Kind::Reference,
-                       .address = address});
+    fields.push_back({.name = name,
+                      .type = type,
+                      .required = required && type->kind == ValueType::Kind::Reference,
+                      .address = address});
 }
 
 void DeclarerBase::Property(const char* name, const ValueType* type,
                             void (*access)(void*, bool, const FieldInfo::Visitor&)) {
-    fields_.push_back({.name = name, .type = type, .access = access});
+    fields.push_back({.name = name, .type = type, .access = access});
 }
 
 void DeclarerBase::AddHandler(const HandlerInfo& handler) {
-    handlers_->push_back(handler);
+    handlers->push_back(handler);
 }
 
 }  // namespace declaring

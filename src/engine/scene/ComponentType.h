@@ -89,14 +89,14 @@ public:
     static const ComponentType& Of(const Component& component);
     static std::vector<const ComponentType*> All();
 
-    std::string_view Name() const { return name_; }
-    const std::type_info& Id() const { return id_; }
-    bool IsA(const std::type_info& id) const { return id_ == id || (Base() && Base()->IsA(id)); }
+    std::string_view Name() const { return name; }
+    const std::type_info& Id() const { return id; }
+    bool IsA(const std::type_info& id) const { return this->id == id || (Base() && Base()->IsA(id)); }
     /// Null for Component itself. Throws when the base class has no declaration of its own.
     const ComponentType* Base() const;
     /// The function that creates a component for Node::Add. Null for an abstract type.
-    Factory GetFactory() const { return make_; }
-    bool IsInstance(const Component& component) const { return isInstance_(component); }
+    Factory GetFactory() const { return make; }
+    bool IsInstance(const Component& component) const { return isInstance(component); }
 
     /// These also find the fields and handlers of the base classes.
     const FieldInfo* FindField(std::string_view name) const;
@@ -108,12 +108,12 @@ public:
     std::vector<HandlerInfo> ownHandlers;
 
 private:
-    std::string_view name_;
-    const std::type_info& id_;
-    const std::type_info& baseId_;
-    mutable const ComponentType* base_ = nullptr;
-    Factory make_;
-    bool (*isInstance_)(const Component&);
+    std::string_view name;
+    const std::type_info& id;
+    const std::type_info& baseId;
+    mutable const ComponentType* base = nullptr;
+    Factory make;
+    bool (*isInstance)(const Component&);
 };
 
 /// Returns the object that a reference of this type points to when it is set to `node`: the node itself, or the first

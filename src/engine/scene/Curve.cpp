@@ -7,28 +7,28 @@
 
 namespace engine {
 
-Curve::Curve(std::vector<Key> keys) : keys_(std::move(keys)) {
-    std::ranges::stable_sort(keys_, {}, &Key::time);
+Curve::Curve(std::vector<Key> keys) : keys(std::move(keys)) {
+    std::ranges::stable_sort(this->keys, {}, &Key::time);
 }
 
 Curve Curve::Linear(const std::vector<Vec2>& points) {
     std::vector<Key> keys;
     for (const Vec2& point : points) keys.push_back({point.x, point.y});
     Curve curve(std::move(keys));
-    for (size_t i = 1; i < curve.keys_.size(); ++i) {
-        Key& from = curve.keys_[i - 1];
-        Key& to = curve.keys_[i];
+    for (size_t i = 1; i < curve.keys.size(); ++i) {
+        Key& from = curve.keys[i - 1];
+        Key& to = curve.keys[i];
         if (to.time > from.time) from.outSlope = to.inSlope = (to.value - from.value) / (to.time - from.time);
     }
     return curve;
 }
 
 float Curve::Evaluate(float time) const {
-    if (keys_.empty()) return 0;
-    const auto to = std::ranges::upper_bound(keys_, time, {}, &Key::time);
-    if (to == keys_.begin()) return to->value;
+    if (keys.empty()) return 0;
+    const auto to = std::ranges::upper_bound(keys, time, {}, &Key::time);
+    if (to == keys.begin()) return to->value;
     const Key& from = *(to - 1);
-    if (to == keys_.end()) return from.value;
+    if (to == keys.end()) return from.value;
 
     // Cubic Hermite interpolation.
     const float span = to->time - from.time;
@@ -38,16 +38,16 @@ float Curve::Evaluate(float time) const {
            span * t * rest * (from.outSlope * rest - to->inSlope * t);
 }
 
-Gradient::Gradient(std::vector<Key> keys) : keys_(std::move(keys)) {
-    std::ranges::stable_sort(keys_, {}, &Key::time);
+Gradient::Gradient(std::vector<Key> keys) : keys(std::move(keys)) {
+    std::ranges::stable_sort(this->keys, {}, &Key::time);
 }
 
 Color Gradient::Evaluate(float time) const {
-    if (keys_.empty()) return Color::kWhite;
-    const auto to = std::ranges::upper_bound(keys_, time, {}, &Key::time);
-    if (to == keys_.begin()) return to->color;
+    if (keys.empty()) return Color::kWhite;
+    const auto to = std::ranges::upper_bound(keys, time, {}, &Key::time);
+    if (to == keys.begin()) return to->color;
     const Key& from = *(to - 1);
-    if (to == keys_.end()) return from.color;
+    if (to == keys.end()) return from.color;
     return Lerp(from.color, to->color, (time - from.time) / (to->time - from.time));
 }
 

@@ -28,7 +28,7 @@ public:
     float Evaluate(float time) const;
 
 private:
-    std::vector<Key> keys_;
+    std::vector<Key> keys;
 };
 
 /// A colour that changes over time. It is defined by keys, interpolated linearly between them, and constant before the
@@ -46,7 +46,7 @@ public:
     Color Evaluate(float time) const;
 
 private:
-    std::vector<Key> keys_;
+    std::vector<Key> keys;
 };
 
 /// Parses points written as "time value, time value, ...", and joins them by straight lines. If the text begins with

@@ -44,7 +44,7 @@
 
 #define FIELD(...) ENGINE_FOR_EACH(ENGINE_REQUIRED_FIELD, __VA_ARGS__)
 #define OPTIONAL(...) ENGINE_FOR_EACH(ENGINE_OPTIONAL_FIELD, __VA_ARGS__)
-/// A field whose name in layouts differs from the member's name: `FIELD_AS(gap, gap_)`.
+/// A field whose name in layouts differs from the member's name: `FIELD_AS(grey, skeleton.grey)`.
 #define FIELD_AS(name, member) ENGINE_FIELD(#name, member, true)
 
 /// A field that is accessed through a getter and a setter. Layouts need not set it. The setter may be called before
@@ -237,7 +237,7 @@ Signature<Params...> SignatureOf(Result (Class::*)(Params...) const);
 class DeclarerBase {
 public:
     DeclarerBase(std::vector<FieldInfo>& fields, std::vector<HandlerInfo>* handlers)
-        : fields_(fields), handlers_(handlers) {}
+        : fields(fields), handlers(handlers) {}
 
     void Field(const char* name, const ValueType* type, bool required, void* (*address)(void*));
     void Property(const char* name, const ValueType* type, void (*access)(void*, bool, const FieldInfo::Visitor&));
@@ -246,8 +246,8 @@ protected:
     void AddHandler(const HandlerInfo& handler);
 
 private:
-    std::vector<FieldInfo>& fields_;
-    std::vector<HandlerInfo>* handlers_;
+    std::vector<FieldInfo>& fields;
+    std::vector<HandlerInfo>* handlers;
 };
 
 }  // namespace engine::declaring

@@ -8,13 +8,13 @@
 namespace engine {
 
 void Engine::Step(float delta, float realDelta) {
-    if (stepping_) throw InvalidOperationError("a frame cannot be stepped from within a frame");
-    stepping_ = true;
-    delta_ = delta;
-    realDelta_ = realDelta;
-    now_ += delta;
-    real_ += realDelta;
-    ++frameCount_;
+    if (stepping) throw InvalidOperationError("a frame cannot be stepped from within a frame");
+    stepping = true;
+    this->delta = delta;
+    this->realDelta = realDelta;
+    now += delta;
+    real += realDelta;
+    ++frameCount;
 
     Scheduler& scheduler = Scheduler::Instance();
     scheduler.BeginFrame();
@@ -22,7 +22,7 @@ void Engine::Step(float delta, float realDelta) {
     // Free the tasks first: the local variables of a cancelled routine may still use its owner.
     scheduler.Sweep();
     SceneGraph::Instance().FreeDestroyed();
-    stepping_ = false;
+    stepping = false;
 }
 
 void Engine::RunPhase(Phase phase) {
@@ -32,32 +32,32 @@ void Engine::RunPhase(Phase phase) {
     } else if (phase == Phase::Update) {
         graph.RunStarts();
         graph.RunUpdates();
-        Scheduler::Instance().Advance(delta_);
+        Scheduler::Instance().Advance(delta);
     } else if (phase == Phase::LateUpdate) {
         graph.RunLateUpdates();
     }
-    hooks_[size_t(phase)]();
+    hooks[size_t(phase)]();
 }
 
 void Engine::AddHook(Phase phase, const Tracked* owner, std::function<void()> hook) {
-    hooks_[size_t(phase)].Add(owner, std::move(hook));
+    hooks[size_t(phase)].Add(owner, std::move(hook));
 }
 
 bool Engine::IsQuitting() const {
     const SceneGraph* graph = SceneGraph::TryInstance();
-    return quitting_ || (graph && graph->IsShuttingDown());
+    return quitting || (graph && graph->IsShuttingDown());
 }
 
 float Time::Delta() {
-    return Engine::Instance().delta_;
+    return Engine::Instance().delta;
 }
 
 float Time::Now() {
-    return float(Engine::Instance().now_);
+    return float(Engine::Instance().now);
 }
 
 float Time::RealDelta() {
-    return Engine::Instance().realDelta_;
+    return Engine::Instance().realDelta;
 }
 
 float Time::Real() {
@@ -65,11 +65,11 @@ float Time::Real() {
 }
 
 double Time::RealPrecise() {
-    return Engine::Instance().real_;
+    return Engine::Instance().real;
 }
 
 int64_t Time::FrameCount() {
-    return Engine::Instance().frameCount_;
+    return Engine::Instance().frameCount;
 }
 
 }  // namespace engine

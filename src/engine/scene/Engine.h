@@ -36,7 +36,7 @@ public:
     void AddHook(Phase phase, const Tracked* owner, std::function<void()> hook);
 
     /// Requests the end of the main loop.
-    void Quit() { quitting_ = true; }
+    void Quit() { quitting = true; }
     /// Whether Quit has been called, or the client is destroying its nodes because it ends.
     bool IsQuitting() const;
 
@@ -46,14 +46,14 @@ private:
 
     void RunPhase(Phase phase);
 
-    std::array<Event<>, kPhaseCount> hooks_;
-    float delta_ = 0;
-    float realDelta_ = 0;
-    double now_ = 0;
-    double real_ = 0;
-    int64_t frameCount_ = 0;
-    bool stepping_ = false;
-    bool quitting_ = false;
+    std::array<Event<>, kPhaseCount> hooks;
+    float delta = 0;
+    float realDelta = 0;
+    double now = 0;
+    double real = 0;
+    int64_t frameCount = 0;
+    bool stepping = false;
+    bool quitting = false;
 };
 
 }  // namespace engine

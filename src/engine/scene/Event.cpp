@@ -22,20 +22,20 @@ struct EventBase::Listener {
 };
 
 void EventBase::AddThunk(const Tracked* owner, Thunk thunk) {
-    auto listeners = listeners_ ? std::make_shared<Listeners>(*listeners_) : std::make_shared<Listeners>();
+    auto listeners = this->listeners ? std::make_shared<Listeners>(*this->listeners) : std::make_shared<Listeners>();
     std::erase_if(*listeners, [](const auto& listener) { return !listener->IsWanted(); });
     listeners->push_back(std::make_shared<Listener>(Owner(owner), std::move(thunk)));
-    listeners_ = std::move(listeners);
+    this->listeners = std::move(listeners);
 }
 
 void EventBase::RemoveIf(const std::function<bool(const Listener&)>& matches) {
-    if (!listeners_) return;
+    if (!listeners) return;
     auto kept = std::make_shared<Listeners>();
-    for (const auto& listener : *listeners_) {
+    for (const auto& listener : *listeners) {
         if (matches(*listener)) listener->removed = true;
         if (listener->IsWanted()) kept->push_back(listener);
     }
-    listeners_ = std::move(kept);
+    listeners = std::move(kept);
 }
 
 void EventBase::Remove(const Tracked* owner) {
@@ -48,7 +48,7 @@ void EventBase::Clear() {
 
 void EventBase::Fire(const void* const* values) {
     // A handler may move or destroy the event itself, so the code below must not use `this`.
-    const std::shared_ptr<const Listeners> listeners = listeners_;
+    const std::shared_ptr<const Listeners> listeners = this->listeners;
     for (WiredCall& call : std::vector(wired)) {
         if (!call.target) continue;
         if (call.passesValue) call.arguments = {Argument{.value = values[0]}};

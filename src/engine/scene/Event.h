@@ -26,17 +26,17 @@ public:
     Callback(std::nullptr_t) {}
     /// With a null `owner`, the function can always be called.
     Callback(const Tracked* owner, std::function<void(Args...)> function)
-        : owner_(owner), function_(std::move(function)) {}
+        : owner(owner), function(std::move(function)) {}
 
-    explicit operator bool() const { return function_ && !owner_.IsGone(); }
+    explicit operator bool() const { return function && !owner.IsGone(); }
     /// The function may replace or clear the callback while it runs.
     void operator()(Args... args) const {
-        if (*this) std::function<void(Args...)>{function_}(std::forward<Args>(args)...);
+        if (*this) std::function<void(Args...)>{function}(std::forward<Args>(args)...);
     }
 
 private:
-    Owner owner_;
-    std::function<void(Args...)> function_;
+    Owner owner;
+    std::function<void(Args...)> function;
 };
 
 /// One argument for a declared handler: a constant as text, a node, or the address of a value of exactly the
@@ -78,7 +78,7 @@ private:
 
     // Adding or removing a handler replaces this list and does not change it, so a running Fire keeps the list with
     // which it began.
-    std::shared_ptr<const Listeners> listeners_;
+    std::shared_ptr<const Listeners> listeners;
 };
 
 /// The handlers for something that happens, such as a click: `button->onClick.Add(this, [this] { Close(); })`.

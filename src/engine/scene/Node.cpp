@@ -9,13 +9,13 @@
 
 namespace engine {
 
-Node::Node(std::string name, SceneGraph& graph) : graph_(graph), name_(std::move(name)) {
-    ++graph_.liveNodes;
+Node::Node(std::string name, SceneGraph& graph) : graph(graph), name(std::move(name)) {
+    ++this->graph.liveNodes;
 }
 
 Node::~Node() {
-    components_.clear();
-    --graph_.liveNodes;
+    components.clear();
+    --graph.liveNodes;
 }
 
 Node* Node::Create(std::string name, Node* parent) {
@@ -27,16 +27,16 @@ Node* Node::CreateDormant(std::string name, Node* parent) {
 }
 
 Node* Node::Spawn(std::string name, Node* parent, bool dormant) {
-    SceneGraph& graph = parent ? parent->graph_ : SceneGraph::Instance();
+    SceneGraph& graph = parent ? parent->graph : SceneGraph::Instance();
     Node* node = new Node(std::move(name), graph);
-    node->dormant_ = dormant;
-    node->parent_ = parent;
-    node->scene_ = parent ? nullptr : &graph.Current();
+    node->dormant = dormant;
+    node->parent = parent;
+    node->scene = parent ? nullptr : &graph.Current();
     node->GetSiblings().emplace_back(node);
     node->UpdateActivityFlags();
-    if (parent && parent->destroyed_) {
+    if (parent && parent->destroyed) {
         // The new node is destroyed from the start, but usable until the frame ends, like its parent.
-        node->destroyed_ = true;
+        node->destroyed = true;
         node->Expire();
     } else if (parent) {
         parent->NotifyChildrenChanged();
@@ -45,13 +45,13 @@ Node* Node::Spawn(std::string name, Node* parent, bool dormant) {
 }
 
 Component* Node::Add(std::unique_ptr<Component> (*make)()) {
-    Component* component = components_.emplace_back(make()).get();
-    component->node_ = this;
-    component->graph_ = &graph_;
-    component->make_ = make;
+    Component* component = components.emplace_back(make()).get();
+    component->node = this;
+    component->graph = &graph;
+    component->make = make;
     MarkSubtreeChanged();
-    ++graph_.liveComponents;
-    if (destroyed_) {
+    ++graph.liveComponents;
+    if (destroyed) {
         component->EndLife();
         component->Expire();
     } else {
@@ -62,59 +62,59 @@ Component* Node::Add(std::unique_ptr<Component> (*make)()) {
 }
 
 void Node::Destroy() {
-    if (destroyed_) return;
+    if (destroyed) return;
     MarkDestroyed();
     // Remove the node from the tree before any callback runs. Otherwise a callback could find it there, or destroy it
     // again with an ancestor. It keeps its parent pointer until the callbacks have run.
-    graph_.FreeAtFrameEnd(Detach());
-    graph_.ForEachComponent(*this, SceneGraph::Order::TopDown, &Component::FollowNode);
-    graph_.ForEachComponent(*this, SceneGraph::Order::TopDown, &Component::EndLife);
+    graph.FreeAtFrameEnd(Detach());
+    graph.ForEachComponent(*this, SceneGraph::Order::TopDown, &Component::FollowNode);
+    graph.ForEachComponent(*this, SceneGraph::Order::TopDown, &Component::EndLife);
     ExpireSubtree();
     LeaveCleanSiblings();
-    scene_ = nullptr;
-    if (Node* parent = std::exchange(parent_, nullptr)) parent->NotifyChildrenChanged();
+    scene = nullptr;
+    if (Node* parent = std::exchange(this->parent, nullptr)) parent->NotifyChildrenChanged();
 }
 
 void Node::DestroyChildren() {
-    while (!destroyed_ && !children_.empty()) children_.back()->Destroy();
+    while (!destroyed && !children.empty()) children.back()->Destroy();
 }
 
 void Node::MarkDestroyed() {
-    destroyed_ = true;
-    activeInHierarchy_ = false;
-    for (const auto& child : children_) child->MarkDestroyed();
+    destroyed = true;
+    activeInHierarchy = false;
+    for (const auto& child : children) child->MarkDestroyed();
 }
 
 void Node::ExpireSubtree() {
     Expire();
-    for (const auto& component : components_) component->Expire();
-    for (const auto& child : children_) child->ExpireSubtree();
+    for (const auto& component : components) component->Expire();
+    for (const auto& child : children) child->ExpireSubtree();
 }
 
 std::string Node::Path() const {
-    return parent_ ? parent_->Path() + "/" + name_ : name_;
+    return parent ? parent->Path() + "/" + name : name;
 }
 
 void Node::SetActive(bool active) {
-    if (active_ == active) return;
-    active_ = active;
+    if (this->active == active) return;
+    this->active = active;
     RefreshActivity();
-    if (parent_) parent_->NotifyChildrenChanged();
+    if (parent) parent->NotifyChildrenChanged();
 }
 
 void Node::Wake() {
-    if (!std::exchange(dormant_, false)) return;
+    if (!std::exchange(dormant, false)) return;
     UpdateActivityFlags();
-    graph_.ForEachComponent(*this, SceneGraph::Order::LeavesFirst, &Component::Create);
-    graph_.ForEachComponent(*this, SceneGraph::Order::TopDown, &Component::SyncLive);
-    if (parent_) parent_->NotifyChildrenChanged();
+    graph.ForEachComponent(*this, SceneGraph::Order::LeavesFirst, &Component::Create);
+    graph.ForEachComponent(*this, SceneGraph::Order::TopDown, &Component::SyncLive);
+    if (parent) parent->NotifyChildrenChanged();
 }
 
 void Node::WakeChildrenAsRoots() {
     // Make all children roots before the first one wakes, so that an OnCreate can find the others.
     std::vector<Node*> roots;
     for (Node* child : Children()) {
-        if (!std::exchange(child->dormant_, true)) roots.push_back(child);
+        if (!std::exchange(child->dormant, true)) roots.push_back(child);
         child->SetParent(nullptr);
     }
     Destroy();
@@ -122,70 +122,70 @@ void Node::WakeChildrenAsRoots() {
 }
 
 void Node::MakeTemplate() {
-    template_ = dormant_ = true;
+    isTemplate = dormant = true;
     SetActive(false);
 }
 
 bool Node::IsDormant() const {
-    for (const Node* node = this; node; node = node->parent_) {
-        if (node->dormant_) return true;
+    for (const Node* node = this; node; node = node->parent) {
+        if (node->dormant) return true;
     }
     return false;
 }
 
 void Node::RefreshActivity() {
-    const bool was = activeInHierarchy_;
+    const bool was = activeInHierarchy;
     // Update all flags first, so that each callback sees the new state of the whole subtree.
     UpdateActivityFlags();
-    if (was != activeInHierarchy_) graph_.ForEachComponent(*this, SceneGraph::Order::TopDown, &Component::FollowNode);
+    if (was != activeInHierarchy) graph.ForEachComponent(*this, SceneGraph::Order::TopDown, &Component::FollowNode);
 }
 
 void Node::UpdateActivityFlags() {
-    const bool active = active_ && !dormant_ && !destroyed_ && (!parent_ || parent_->activeInHierarchy_);
-    if (active == activeInHierarchy_) return;
-    activeInHierarchy_ = active;
-    for (const auto& child : children_) child->UpdateActivityFlags();
+    const bool active = this->active && !dormant && !destroyed && (!parent || parent->activeInHierarchy);
+    if (active == activeInHierarchy) return;
+    activeInHierarchy = active;
+    for (const auto& child : children) child->UpdateActivityFlags();
 }
 
 Node* Node::Root() {
-    return parent_ ? parent_->Root() : this;
+    return parent ? parent->Root() : this;
 }
 
 bool Node::IsWithin(const Node* ancestor) const {
-    return this == ancestor || (parent_ && parent_->IsWithin(ancestor));
+    return this == ancestor || (parent && parent->IsWithin(ancestor));
 }
 
 void Node::SetParent(Node* parent, Keep keep) {
-    if (destroyed_ || parent == parent_) return;
+    if (destroyed || parent == this->parent) return;
     if (parent && parent->IsWithin(this)) {
         throw ArgumentError(Format("{0} cannot become a child of {1}", Path(), parent->Path()));
     }
-    if (parent && parent->destroyed_) return Destroy();
-    Move(parent, parent ? nullptr : &graph_.Current(), keep);
+    if (parent && parent->destroyed) return Destroy();
+    Move(parent, parent ? nullptr : &graph.Current(), keep);
 }
 
 void Node::KeepAcrossScenes() {
-    if (!destroyed_ && scene_ != &graph_.Lasting()) Move(nullptr, &graph_.Lasting(), Keep::World);
+    if (!destroyed && scene != &graph.Lasting()) Move(nullptr, &graph.Lasting(), Keep::World);
 }
 
 void Node::Move(Node* parent, Scene* scene, Keep keep) {
     const bool wasDormant = IsDormant();
     if (keep == Keep::World) ExpressIn(parent);
     std::unique_ptr<Node> self = Detach();
-    Node* const oldParent = std::exchange(parent_, parent);
-    scene_ = scene;
+    Node* const oldParent = std::exchange(this->parent, parent);
+    this->scene = scene;
     GetSiblings().push_back(std::move(self));
     MarkWorldDirty();
 
     for (Component* component : Components()) component->Notify(&Component::OnParentChanged, "OnParentChanged");
-    if (wasDormant) graph_.ForEachComponent(*this, SceneGraph::Order::LeavesFirst, &Component::Create);
+    if (wasDormant) graph.ForEachComponent(*this, SceneGraph::Order::LeavesFirst, &Component::Create);
     RefreshActivity();
     if (oldParent) oldParent->NotifyChildrenChanged();
     if (parent) parent->NotifyChildrenChanged();
 }
 
 Node::Siblings& Node::GetSiblings() const {
-    return parent_ ? parent_->children_ : scene_->roots_;
+    return parent ? parent->children : scene->roots;
 }
 
 std::unique_ptr<Node> Node::Detach() {
@@ -197,22 +197,22 @@ std::unique_ptr<Node> Node::Detach() {
 }
 
 void Node::MarkSubtreeChanged() {
-    for (Node* node = this; node; node = node->parent_) ++node->subtreeVersion_;
+    for (Node* node = this; node; node = node->parent) ++node->subtreeVersion;
 }
 
 void Node::NotifyChildrenChanged() {
-    if (destroyed_) return;
+    if (destroyed) return;
     MarkSubtreeChanged();
     for (Component* component : Components()) component->Notify(&Component::OnChildrenChanged, "OnChildrenChanged");
 }
 
 Node* Node::Child(int index) const {
     if (index < 0 || index >= ChildCount()) throw IndexOutOfRangeError(Format("{0} has no child {1}", Path(), index));
-    return children_[index].get();
+    return children[index].get();
 }
 
 int Node::SiblingIndex() const {
-    if (!parent_ && !scene_) return 0;
+    if (!parent && !scene) return 0;
     const Siblings& siblings = GetSiblings();
     // Search from the end, where most nodes are added and removed.
     for (size_t i = siblings.size(); i-- > 0;) {
@@ -222,13 +222,13 @@ int Node::SiblingIndex() const {
 }
 
 void Node::SetSiblingIndex(int index) {
-    if (destroyed_) return;
+    if (destroyed) return;
     Siblings& siblings = GetSiblings();
     index = std::clamp(index, 0, int(siblings.size()) - 1);
     if (siblings[index].get() == this) return;
     std::unique_ptr<Node> self = Detach();
     siblings.insert(siblings.begin() + index, std::move(self));
-    if (parent_) parent_->NotifyChildrenChanged();
+    if (parent) parent->NotifyChildrenChanged();
 }
 
 }  // namespace engine

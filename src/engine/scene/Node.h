@@ -26,44 +26,44 @@ class OwnedRange {
 public:
     class Iterator {
     public:
-        explicit Iterator(const Items& items) : items_(items), stepsLeft_(items.size()) { Arrive(0); }
-        T* operator*() const { return current_; }
-        bool operator!=(std::nullptr_t) const { return current_ != nullptr; }
+        explicit Iterator(const Items& items) : items(items), stepsLeft(items.size()) { Arrive(0); }
+        T* operator*() const { return current; }
+        bool operator!=(std::nullptr_t) const { return current != nullptr; }
         void operator++() {
-            --stepsLeft_;
-            Arrive(At(index_) == current_ ? index_ + 1 : IndexAfterChange());
+            --stepsLeft;
+            Arrive(At(index) == current ? index + 1 : IndexAfterChange());
         }
 
     private:
-        T* At(size_t index) const { return index < items_.size() ? items_[index].get() : nullptr; }
+        T* At(size_t index) const { return index < items.size() ? items[index].get() : nullptr; }
         void Arrive(size_t index) {
-            index_ = index;
-            current_ = stepsLeft_ > 0 ? At(index) : nullptr;
-            next_ = At(index + 1);
+            this->index = index;
+            current = stepsLeft > 0 ? At(index) : nullptr;
+            next = At(index + 1);
         }
         size_t IndexAfterChange() const {
-            if (!next_) return items_.size();
-            size_t fallback = index_;
-            for (size_t i = 0; i < items_.size(); ++i) {
-                if (At(i) == next_) return i;
-                if (At(i) == current_) fallback = i + 1;
+            if (!next) return items.size();
+            size_t fallback = index;
+            for (size_t i = 0; i < items.size(); ++i) {
+                if (At(i) == next) return i;
+                if (At(i) == current) fallback = i + 1;
             }
             return fallback;
         }
 
-        const Items& items_;
-        size_t stepsLeft_;
-        size_t index_ = 0;
-        T* current_ = nullptr;
-        T* next_ = nullptr;
+        const Items& items;
+        size_t stepsLeft;
+        size_t index = 0;
+        T* current = nullptr;
+        T* next = nullptr;
     };
 
-    explicit OwnedRange(const Items& items) : items_(items) {}
-    Iterator begin() const { return Iterator(items_); }
+    explicit OwnedRange(const Items& items) : items(items) {}
+    Iterator begin() const { return Iterator(items); }
     std::nullptr_t end() const { return nullptr; }
 
 private:
-    const Items& items_;
+    const Items& items;
 };
 
 /// Whether a search includes inactive nodes.
@@ -87,22 +87,22 @@ public:
     void Destroy();
     void DestroyChildren();
     /// True as soon as Destroy begins.
-    bool IsDestroyed() const { return destroyed_; }
+    bool IsDestroyed() const { return destroyed; }
 
-    const std::string& Name() const { return name_; }
-    void SetName(std::string name) { name_ = std::move(name); }
+    const std::string& Name() const { return name; }
+    void SetName(std::string name) { this->name = std::move(name); }
     /// The names from the root to this node, joined by slashes. For messages.
     std::string Path() const;
     /// One of the layers in Layers.h.
-    int Layer() const { return layer_; }
-    void SetLayer(int layer) { layer_ = layer; }
+    int Layer() const { return layer; }
+    void SetLayer(int layer) { this->layer = layer; }
 
     // Activity
 
     /// The node's own flag, whether or not its ancestors are active.
-    bool IsActive() const { return active_; }
+    bool IsActive() const { return active; }
     /// Whether this node and all its ancestors are active, and none of them is dormant.
-    bool IsActiveInHierarchy() const { return activeInHierarchy_; }
+    bool IsActiveInHierarchy() const { return activeInHierarchy; }
     void SetActive(bool active);
 
     /// Creates a dormant node, for a template or for a node that is still being built. Until Wake, it and its subtree
@@ -120,7 +120,7 @@ public:
 
     // Tree
 
-    Node* Parent() const { return parent_; }
+    Node* Parent() const { return parent; }
     Node* Root();
     /// Makes this node the last child of `parent` or, with null, a root of the current scene. Does nothing if that is
     /// already its parent. Destroys this node if `parent` has been destroyed. Throws when `parent` is inside this
@@ -131,14 +131,14 @@ public:
     /// Makes this node a root that stays when another scene is loaded.
     void KeepAcrossScenes();
 
-    int ChildCount() const { return int(children_.size()); }
+    int ChildCount() const { return int(children.size()); }
     /// Throws when the index is out of range.
     Node* Child(int index) const;
-    OwnedRange<Node> Children() const { return OwnedRange<Node>(children_); }
+    OwnedRange<Node> Children() const { return OwnedRange<Node>(children); }
     /// Changes whenever, anywhere in this subtree, a component is added or removed, or a child is added, removed,
     /// moved, activated or deactivated. While it stays the same, the result of a search for components in the subtree
     /// stays valid.
-    uint32_t SubtreeVersion() const { return subtreeVersion_; }
+    uint32_t SubtreeVersion() const { return subtreeVersion; }
     int SiblingIndex() const;
     /// Clamps the index.
     void SetSiblingIndex(int index);
@@ -176,7 +176,7 @@ public:
         if (!found) ThrowMissing(typeid(T));
         return found;
     }
-    OwnedRange<Component> Components() const { return OwnedRange<Component>(components_); }
+    OwnedRange<Component> Components() const { return OwnedRange<Component>(components); }
 
     /// Returns the first T on this node or below it, depth first. Inactive::Skip skips each descendant for which
     /// IsActive is false, with its subtree. This node itself is always searched, so the search also works in a closed
@@ -208,18 +208,18 @@ public:
 
     // Transform. These functions allocate no memory. The world matrix is computed on demand and cached.
 
-    const Vec3& LocalPosition() const { return localPosition_; }
-    const Quat& LocalRotation() const { return localRotation_; }
-    const Vec3& LocalScale() const { return localScale_; }
+    const Vec3& LocalPosition() const { return localPosition; }
+    const Quat& LocalRotation() const { return localRotation; }
+    const Vec3& LocalScale() const { return localScale; }
     void SetLocalPosition(const Vec3& position);
     void SetLocalRotation(const Quat& rotation);
     void SetLocalScale(const Vec3& scale);
     void SetLocalScale(float scale) { SetLocalScale(Vec3(scale)); }
 
     Vec3 Position() const {
-        if (worldDirty_) UpdateWorldMatrix();
-        Vec3 position = place_;
-        for (const Node* anchor = anchor_; anchor; anchor = anchor->anchor_) position += anchor->place_;
+        if (worldDirty) UpdateWorldMatrix();
+        Vec3 position = place;
+        for (const Node* anchor = this->anchor; anchor; anchor = anchor->anchor) position += anchor->place;
         return position;
     }
     Quat Rotation() const;
@@ -231,13 +231,13 @@ public:
     /// Converts from this node's space to the world.
     Mat4 WorldMatrix() const {
         const Vec4 position(Position(), 1);
-        return {Vec4(worldAxes_[0], 0), Vec4(worldAxes_[1], 0), Vec4(worldAxes_[2], 0), position};
+        return {Vec4(worldAxes[0], 0), Vec4(worldAxes[1], 0), Vec4(worldAxes[2], 0), position};
     }
     /// Changes whenever the node's rotation or scale in the world may have changed, but rarely when the node only
     /// moves.
     uint32_t TurnVersion() const {
-        if (worldDirty_) UpdateWorldMatrix();
-        return turnVersion_;
+        if (worldDirty) UpdateWorldMatrix();
+        return turnVersion;
     }
     Vec3 ToWorld(const Vec3& localPoint) const;
     /// The coordinate on an axis with scale 0 becomes 0.
@@ -285,39 +285,39 @@ private:
     void FindPlace() const;
     void LeaveCleanSiblings() const;
 
-    // `place_` is the position relative to `anchor_`, the nearest ancestor that moves on its own. When the anchor
+    // `place` is the position relative to `anchor`, the nearest ancestor that moves on its own. When the anchor
     // moves, the nodes below it therefore need no update. The fields that are read for thousands of nodes in each frame
     // come first, so that they share few cache lines.
-    mutable bool worldDirty_ = true;
-    mutable bool isAnchor_ = false;
-    mutable uint32_t turnVersion_ = 0;
-    mutable Vec3 place_{0.0f};
-    Vec3 localPosition_{0.0f};
-    mutable const Node* anchor_ = nullptr;
-    Node* parent_ = nullptr;
+    mutable bool worldDirty = true;
+    mutable bool isAnchor = false;
+    mutable uint32_t turnVersion = 0;
+    mutable Vec3 place{0.0f};
+    Vec3 localPosition{0.0f};
+    mutable const Node* anchor = nullptr;
+    Node* parent = nullptr;
 
-    mutable glm::mat3 worldAxes_{1.0f};
-    int layer_ = 0;
-    Quat localRotation_ = kNoRotation;
+    mutable glm::mat3 worldAxes{1.0f};
+    int layer = 0;
+    Quat localRotation = kNoRotation;
     // The children whose world values are up to date form a linked list, so that a rotation of this node visits only
     // them.
-    mutable const Node* firstClean_ = nullptr;
+    mutable const Node* firstClean = nullptr;
 
-    mutable const Node* nextClean_ = nullptr;
-    mutable const Node** cleanLink_ = nullptr;  // the pointer in this linked list that points to this node
-    Vec3 localScale_{1.0f};
-    bool active_ = true;
-    bool activeInHierarchy_ = false;
-    bool dormant_ = false;
-    bool template_ = false;
-    bool destroyed_ = false;
+    mutable const Node* nextClean = nullptr;
+    mutable const Node** cleanLink = nullptr;  // the pointer in this linked list that points to this node
+    Vec3 localScale{1.0f};
+    bool active = true;
+    bool activeInHierarchy = false;
+    bool dormant = false;
+    bool isTemplate = false;
+    bool destroyed = false;
 
-    uint32_t subtreeVersion_ = 0;
-    SceneGraph& graph_;
-    Scene* scene_ = nullptr;  // set only for roots
-    Siblings children_;
-    std::vector<std::unique_ptr<Component>> components_;
-    std::string name_;
+    uint32_t subtreeVersion = 0;
+    SceneGraph& graph;
+    Scene* scene = nullptr;  // set only for roots
+    Siblings children;
+    std::vector<std::unique_ptr<Component>> components;
+    std::string name;
 };
 
 }  // namespace engine

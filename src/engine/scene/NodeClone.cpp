@@ -15,37 +15,37 @@ public:
         // List the nodes before any is created, because `parent` may be inside the source.
         List(source);
         try {
-            for (const Node* node : nodes_) CopyNode(*node, node == &source ? parent : CopyOf(node->parent_));
-            for (const auto& [from, to] : components_) CopyFields(*from, *to);
+            for (const Node* node : nodes) CopyNode(*node, node == &source ? parent : CopyOf(node->parent));
+            for (const auto& [from, to] : components) CopyFields(*from, *to);
         } catch (...) {
-            if (root_) root_->Destroy();
+            if (root) root->Destroy();
             throw;
         }
-        root_->Wake();
-        return root_;
+        root->Wake();
+        return root;
     }
 
 private:
     void List(const Node& node) {
-        nodes_.push_back(&node);
-        for (const auto& child : node.children_) List(*child);
+        nodes.push_back(&node);
+        for (const auto& child : node.children) List(*child);
     }
 
     void CopyNode(const Node& source, Node* parent) {
-        const bool isRoot = !root_;
-        Node* copy = Node::Spawn(source.name_, parent, isRoot || source.dormant_);
-        if (isRoot) root_ = copy;
-        copies_[&source] = copy;
-        copy->template_ = source.template_ && !isRoot;
-        copy->active_ = source.active_ || (source.template_ && isRoot);
-        copy->layer_ = source.layer_;
-        copy->SetLocalPosition(source.localPosition_);
-        copy->SetLocalRotation(source.localRotation_);
-        copy->SetLocalScale(source.localScale_);
-        for (const auto& component : source.components_) {
-            Component* made = copy->Add(component->make_);
-            copies_[component.get()] = made;
-            components_.emplace_back(component.get(), made);
+        const bool isRoot = !root;
+        Node* copy = Node::Spawn(source.name, parent, isRoot || source.dormant);
+        if (isRoot) root = copy;
+        copies[&source] = copy;
+        copy->isTemplate = source.isTemplate && !isRoot;
+        copy->active = source.active || (source.isTemplate && isRoot);
+        copy->layer = source.layer;
+        copy->SetLocalPosition(source.localPosition);
+        copy->SetLocalRotation(source.localRotation);
+        copy->SetLocalScale(source.localScale);
+        for (const auto& component : source.components) {
+            Component* made = copy->Add(component->make);
+            copies[component.get()] = made;
+            components.emplace_back(component.get(), made);
         }
     }
 
@@ -86,14 +86,14 @@ private:
     /// Returns the copy of `original`, or `original` itself if it is outside the subtree.
     template <class T>
     T* CopyOf(T* original) const {
-        const auto found = copies_.find(original);
-        return found == copies_.end() ? original : static_cast<T*>(found->second);
+        const auto found = copies.find(original);
+        return found == copies.end() ? original : static_cast<T*>(found->second);
     }
 
-    Node* root_ = nullptr;
-    std::vector<const Node*> nodes_;
-    std::vector<std::pair<const Component*, Component*>> components_;
-    std::unordered_map<const Tracked*, Tracked*> copies_;
+    Node* root = nullptr;
+    std::vector<const Node*> nodes;
+    std::vector<std::pair<const Component*, Component*>> components;
+    std::unordered_map<const Tracked*, Tracked*> copies;
 };
 
 Node* Node::Clone(Node* parent) const {

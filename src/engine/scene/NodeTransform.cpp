@@ -14,39 +14,39 @@ Vec3 Unscaled(const Vec3& vector, const Vec3& scale) {
 }  // namespace
 
 void Node::SetLocalPosition(const Vec3& position) {
-    if (localPosition_ == position) return;
-    localPosition_ = position;
-    if (worldDirty_) return;
-    if (firstClean_ && !std::exchange(isAnchor_, true)) MarkChildrenDirty();
+    if (localPosition == position) return;
+    localPosition = position;
+    if (worldDirty) return;
+    if (firstClean && !std::exchange(isAnchor, true)) MarkChildrenDirty();
     FindPlace();
 }
 
 void Node::SetLocalRotation(const Quat& rotation) {
-    if (localRotation_ == rotation) return;
-    localRotation_ = rotation;
+    if (localRotation == rotation) return;
+    localRotation = rotation;
     MarkWorldDirty();
 }
 
 void Node::SetLocalScale(const Vec3& scale) {
-    if (localScale_ == scale) return;
-    localScale_ = scale;
+    if (localScale == scale) return;
+    localScale = scale;
     MarkWorldDirty();
 }
 
 Quat Node::Rotation() const {
-    return parent_ ? parent_->Rotation() * localRotation_ : localRotation_;
+    return parent ? parent->Rotation() * localRotation : localRotation;
 }
 
 Vec3 Node::WorldScale() const {
-    return parent_ ? parent_->WorldScale() * localScale_ : localScale_;
+    return parent ? parent->WorldScale() * localScale : localScale;
 }
 
 void Node::SetPosition(const Vec3& position) {
-    SetLocalPosition(parent_ ? parent_->ToLocal(position) : position);
+    SetLocalPosition(parent ? parent->ToLocal(position) : position);
 }
 
 void Node::SetRotation(const Quat& rotation) {
-    SetLocalRotation(parent_ ? glm::conjugate(parent_->Rotation()) * rotation : rotation);
+    SetLocalRotation(parent ? glm::conjugate(parent->Rotation()) * rotation : rotation);
 }
 
 Vec3 Node::ToWorld(const Vec3& localPoint) const {
@@ -54,58 +54,58 @@ Vec3 Node::ToWorld(const Vec3& localPoint) const {
 }
 
 Vec3 Node::ToLocal(const Vec3& worldPoint) const {
-    Vec3 point = (parent_ ? parent_->ToLocal(worldPoint) : worldPoint) - localPosition_;
-    if (localRotation_ != kNoRotation) point = glm::conjugate(localRotation_) * point;
-    return Unscaled(point, localScale_);
+    Vec3 point = (parent ? parent->ToLocal(worldPoint) : worldPoint) - localPosition;
+    if (localRotation != kNoRotation) point = glm::conjugate(localRotation) * point;
+    return Unscaled(point, localScale);
 }
 
 void Node::ExpressIn(const Node* parent) {
     const Vec3 position = Position();
     const Quat rotation = Rotation();
     const Vec3 scale = WorldScale();
-    localPosition_ = parent ? parent->ToLocal(position) : position;
-    localRotation_ = parent ? glm::conjugate(parent->Rotation()) * rotation : rotation;
-    localScale_ = parent ? Unscaled(scale, parent->WorldScale()) : scale;
+    localPosition = parent ? parent->ToLocal(position) : position;
+    localRotation = parent ? glm::conjugate(parent->Rotation()) * rotation : rotation;
+    localScale = parent ? Unscaled(scale, parent->WorldScale()) : scale;
 }
 
 void Node::MarkWorldDirty() const {
     // Everything below a dirty node is already dirty.
-    if (worldDirty_) return;
-    worldDirty_ = true;
+    if (worldDirty) return;
+    worldDirty = true;
     LeaveCleanSiblings();
     MarkChildrenDirty();
 }
 
 void Node::MarkChildrenDirty() const {
-    while (firstClean_) firstClean_->MarkWorldDirty();
+    while (firstClean) firstClean->MarkWorldDirty();
 }
 
 void Node::LeaveCleanSiblings() const {
-    if (!cleanLink_) return;
-    if (nextClean_) nextClean_->cleanLink_ = cleanLink_;
-    *std::exchange(cleanLink_, nullptr) = std::exchange(nextClean_, nullptr);
+    if (!cleanLink) return;
+    if (nextClean) nextClean->cleanLink = cleanLink;
+    *std::exchange(cleanLink, nullptr) = std::exchange(nextClean, nullptr);
 }
 
 void Node::FindPlace() const {
-    anchor_ = parent_ && !parent_->isAnchor_ ? parent_->anchor_ : parent_;
-    place_ = parent_ ? parent_->worldAxes_ * localPosition_ : localPosition_;
-    if (anchor_ != parent_) place_ += parent_->place_;
+    anchor = parent && !parent->isAnchor ? parent->anchor : parent;
+    place = parent ? parent->worldAxes * localPosition : localPosition;
+    if (anchor != parent) place += parent->place;
 }
 
 void Node::UpdateWorldMatrix() const {
-    const glm::mat3 turn = glm::mat3_cast(localRotation_);
-    worldAxes_ = {turn[0] * localScale_.x, turn[1] * localScale_.y, turn[2] * localScale_.z};
-    if (parent_) {
-        if (parent_->worldDirty_) parent_->UpdateWorldMatrix();
-        worldAxes_ = parent_->worldAxes_ * worldAxes_;
+    const glm::mat3 turn = glm::mat3_cast(localRotation);
+    worldAxes = {turn[0] * localScale.x, turn[1] * localScale.y, turn[2] * localScale.z};
+    if (parent) {
+        if (parent->worldDirty) parent->UpdateWorldMatrix();
+        worldAxes = parent->worldAxes * worldAxes;
     }
     FindPlace();
-    worldDirty_ = false;
-    ++turnVersion_;
-    if (!parent_) return;
-    cleanLink_ = &parent_->firstClean_;
-    nextClean_ = std::exchange(*cleanLink_, this);
-    if (nextClean_) nextClean_->cleanLink_ = &nextClean_;
+    worldDirty = false;
+    ++turnVersion;
+    if (!parent) return;
+    cleanLink = &parent->firstClean;
+    nextClean = std::exchange(*cleanLink, this);
+    if (nextClean) nextClean->cleanLink = &nextClean;
 }
 
 }  // namespace engine

@@ -8,14 +8,14 @@ namespace engine {
 class Owner {
 public:
     Owner() = default;
-    explicit Owner(const zevrin::Tracked* owner) : owner_(owner), given_(owner != nullptr) {}
+    explicit Owner(const zevrin::Tracked* owner) : owner(owner), given(owner != nullptr) {}
 
-    bool IsGone() const { return given_ && !owner_; }
-    bool Is(const zevrin::Tracked* owner) const { return owner_.Get() == owner; }
+    bool IsGone() const { return given && !owner; }
+    bool Is(const zevrin::Tracked* owner) const { return this->owner.Get() == owner; }
 
 private:
-    zevrin::Ref<const zevrin::Tracked> owner_;
-    bool given_ = false;
+    zevrin::Ref<const zevrin::Tracked> owner;
+    bool given = false;
 };
 
 }  // namespace engine

@@ -13,14 +13,14 @@ namespace engine {
 /// The named colours: "white", "black" and "clear", and those that the theme adds.
 class Palette : public zevrin::Singleton<Palette> {
 public:
-    void Set(std::string name, Color color) { colors_[std::move(name)] = color; }
+    void Set(std::string name, Color color) { colors[std::move(name)] = color; }
     std::optional<Color> Find(std::string_view name) const {
-        const auto found = colors_.find(name);
-        return found == colors_.end() ? std::nullopt : std::optional(found->second);
+        const auto found = colors.find(name);
+        return found == colors.end() ? std::nullopt : std::optional(found->second);
     }
 
 private:
-    std::map<std::string, Color, std::less<>> colors_{
+    std::map<std::string, Color, std::less<>> colors{
         {"white", Color::kWhite}, {"black", Color::kBlack}, {"clear", Color::kClear}};
 };
 

@@ -7,11 +7,11 @@
 namespace engine {
 
 void Routine::await_resume() const {
-    if (handle_.promise().error) std::rethrow_exception(handle_.promise().error);
+    if (handle.promise().error) std::rethrow_exception(handle.promise().error);
 }
 
 void Seconds::await_suspend(Routine::Handle routine) const {
-    routine.promise().ready = [remaining = double(seconds_)]() mutable { return (remaining -= Time::Delta()) <= 0; };
+    routine.promise().ready = [remaining = double(seconds)]() mutable { return (remaining -= Time::Delta()) <= 0; };
 }
 
 TaskHandle RunRoutine(const Tracked* owner, Routine routine) {
@@ -25,21 +25,21 @@ TaskHandle RoutineTask::Start(const Tracked* owner, Routine routine, TaskKind ki
 }
 
 void RoutineTask::Advance(float) {
-    if (!Resume(routine_)) return;
+    if (!Resume(routine)) return;
     Stop();
-    routine_.await_resume();
+    routine.await_resume();
 }
 
 bool RoutineTask::Resume(Routine& routine) {
-    Routine::promise_type& state = routine.handle_.promise();
+    Routine::promise_type& state = routine.handle.promise();
     do {
         if (state.inner ? !Resume(*state.inner) : state.ready && !state.ready()) return false;
         if (!IsRunning()) return false;
         state.inner = nullptr;
         state.ready = nullptr;
-        routine.handle_.resume();
+        routine.handle.resume();
     } while (state.inner);  // an inner routine begins at once
-    return routine.handle_.done();
+    return routine.handle.done();
 }
 
 }  // namespace engine

@@ -37,9 +37,9 @@ public:
     };
     using Handle = std::coroutine_handle<promise_type>;
 
-    Routine(Routine&& other) noexcept : handle_(std::exchange(other.handle_, nullptr)) {}
+    Routine(Routine&& other) noexcept : handle(std::exchange(other.handle, nullptr)) {}
     ~Routine() {
-        if (handle_) handle_.destroy();
+        if (handle) handle.destroy();
     }
 
     bool await_ready() const { return false; }
@@ -49,9 +49,9 @@ public:
 
 private:
     friend class RoutineTask;
-    explicit Routine(Handle handle) : handle_(handle) {}
+    explicit Routine(Handle handle) : handle(handle) {}
 
-    Handle handle_;
+    Handle handle;
 };
 
 /// Waits for the next frame.
@@ -60,25 +60,25 @@ using NextFrame = std::suspend_always;
 /// Waits until `condition` is true. Checks it at once, and then in every frame.
 class Until {
 public:
-    explicit Until(std::function<bool()> condition) : condition_(std::move(condition)) {}
-    bool await_ready() const { return condition_(); }
-    void await_suspend(Routine::Handle routine) { routine.promise().ready = std::move(condition_); }
+    explicit Until(std::function<bool()> condition) : condition(std::move(condition)) {}
+    bool await_ready() const { return condition(); }
+    void await_suspend(Routine::Handle routine) { routine.promise().ready = std::move(condition); }
     void await_resume() const {}
 
 private:
-    std::function<bool()> condition_;
+    std::function<bool()> condition;
 };
 
 /// Waits for `seconds` of game time, but for at least one frame.
 class Seconds {
 public:
-    explicit Seconds(float seconds) : seconds_(seconds) {}
+    explicit Seconds(float seconds) : seconds(seconds) {}
     bool await_ready() const { return false; }
     void await_suspend(Routine::Handle routine) const;
     void await_resume() const {}
 
 private:
-    float seconds_;
+    float seconds;
 };
 
 /// Runs `routine` up to its first wait, and continues it in later frames while `owner` exists, active or not.

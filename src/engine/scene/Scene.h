@@ -21,7 +21,7 @@ struct SceneLoad {
 /// A set of root nodes. There are two scenes: the current one, which a load replaces, and the lasting one, which stays.
 class Scene : public Tracked {
 public:
-    explicit Scene(std::string name) : name_(std::move(name)) {}
+    explicit Scene(std::string name) : name(std::move(name)) {}
 
     /// The scene that a load replaces. Its name is empty before the first load.
     static Scene& Current();
@@ -38,8 +38,8 @@ public:
     static int LiveNodeCount();
     static int LiveComponentCount();
 
-    const std::string& Name() const { return name_; }
-    OwnedRange<Node> Roots() const { return OwnedRange<Node>(roots_); }
+    const std::string& Name() const { return name; }
+    OwnedRange<Node> Roots() const { return OwnedRange<Node>(roots); }
     /// Returns the first node with that name in either scene, or null when there is none. Searches the roots before
     /// their descendants.
     static Node* FindNode(std::string_view name, Inactive inactive = Inactive::Skip);
@@ -61,8 +61,8 @@ private:
 
     void End() { Expire(); }
 
-    std::string name_;
-    std::vector<std::unique_ptr<Node>> roots_;
+    std::string name;
+    std::vector<std::unique_ptr<Node>> roots;
 };
 
 }  // namespace engine

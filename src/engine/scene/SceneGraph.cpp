@@ -17,71 +17,71 @@ SceneGraph::SceneGraph() {
 }
 
 void SceneGraph::ShutDown() {
-    shuttingDown_ = true;
-    populate_ = nullptr;
-    DestroyRoots(*current_);
-    DestroyRoots(lasting_);
+    shuttingDown = true;
+    populate = nullptr;
+    DestroyRoots(*current);
+    DestroyRoots(lasting);
     if (Scheduler* scheduler = Scheduler::TryInstance()) scheduler->Clear();
     FreeDestroyed();
 }
 
 void SceneGraph::DestroyRoots(Scene& scene) {
     // Destroy the last root first, because later roots are more likely to depend on earlier ones.
-    while (!scene.roots_.empty()) scene.roots_.back()->Destroy();
+    while (!scene.roots.empty()) scene.roots.back()->Destroy();
 }
 
 void SceneGraph::FreeDestroyed() {
     // A destructor may destroy more objects.
-    while (!destroyed_.empty()) {
-        const std::unique_ptr<Tracked> last = std::move(destroyed_.back());
-        destroyed_.pop_back();
+    while (!destroyed.empty()) {
+        const std::unique_ptr<Tracked> last = std::move(destroyed.back());
+        destroyed.pop_back();
     }
 }
 
 std::shared_ptr<const SceneLoad> SceneGraph::BeginLoad(std::string name, std::function<void()> populate) {
-    if (load_) load_->done = true;
-    load_ = std::make_shared<SceneLoad>(std::move(name));
-    populate_ = std::move(populate);
-    return load_;
+    if (load) load->done = true;
+    load = std::make_shared<SceneLoad>(std::move(name));
+    this->populate = std::move(populate);
+    return load;
 }
 
 void SceneGraph::AdvanceLoad() {
-    if (!load_) return;
+    if (!load) return;
     // Wait for one frame, so that a loading screen is drawn before the long frame of the load.
-    if (load_->progress < kLoadBegunProgress) {
-        load_->progress = kLoadBegunProgress;
+    if (load->progress < kLoadBegunProgress) {
+        load->progress = kLoadBegunProgress;
         return;
     }
-    const std::shared_ptr<SceneLoad> load = std::exchange(load_, nullptr);
-    const std::function<void()> populate = std::exchange(populate_, nullptr);
-    DestroyRoots(*current_);
-    current_->End();
-    FreeAtFrameEnd(std::exchange(current_, std::make_unique<Scene>(load->name)));
+    const std::shared_ptr<SceneLoad> load = std::exchange(this->load, nullptr);
+    const std::function<void()> populate = std::exchange(this->populate, nullptr);
+    DestroyRoots(*current);
+    current->End();
+    FreeAtFrameEnd(std::exchange(current, std::make_unique<Scene>(load->name)));
     if (populate) Guarded("the load of scene " + load->name, populate);
     load->progress = 1;
     load->done = true;
-    loaded_();
+    loaded();
 }
 
 void SceneGraph::Relist(Component& component) {
-    if (component.live_ && !component.started_) {
-        unstarted_.emplace_back(&component);
+    if (component.live && !component.started) {
+        unstarted.emplace_back(&component);
         return;
     }
-    updates_.Set(component, component.live_ && component.updates_);
-    lateUpdates_.Set(component, component.live_ && component.lateUpdates_);
+    updates.Set(component, component.live && component.updates);
+    lateUpdates.Set(component, component.live && component.lateUpdates);
 }
 
 void SceneGraph::RunStarts() {
     // The list grows when an OnStart adds components.
-    for (size_t i = 0; i < unstarted_.size(); ++i) {
-        Component* component = unstarted_[i].Get();
-        if (!component || !component->live_ || component->started_) continue;
-        component->started_ = true;
+    for (size_t i = 0; i < unstarted.size(); ++i) {
+        Component* component = unstarted[i].Get();
+        if (!component || !component->live || component->started) continue;
+        component->started = true;
         Relist(*component);
         component->Notify(&Component::OnStart, "OnStart");
     }
-    unstarted_.clear();
+    unstarted.clear();
 }
 
 void SceneGraph::Run(FrameList& list, void (Component::*callback)(), const char* name) {
@@ -112,19 +112,19 @@ void SceneGraph::FrameList::CloseGaps() {
 }
 
 void SceneGraph::ForEachComponent(Node& subtree, Order order, void (Component::*action)()) {
-    const size_t first = gathered_.size();
+    const size_t first = gathered.size();
     Gather(subtree, order);
-    const size_t end = gathered_.size();
-    for (size_t i = first; i < end; ++i) (gathered_[i]->*action)();
-    gathered_.resize(first);
+    const size_t end = gathered.size();
+    for (size_t i = first; i < end; ++i) (gathered[i]->*action)();
+    gathered.resize(first);
 }
 
 void SceneGraph::Gather(Node& node, Order order) {
     const auto gatherOwn = [&] {
-        for (const auto& component : node.components_) gathered_.push_back(component.get());
+        for (const auto& component : node.components) gathered.push_back(component.get());
     };
     if (order == Order::TopDown) gatherOwn();
-    for (const auto& child : node.children_) Gather(*child, order);
+    for (const auto& child : node.children) Gather(*child, order);
     if (order == Order::LeavesFirst) gatherOwn();
 }
 

@@ -16,21 +16,21 @@ class SceneGraph : public Singleton<SceneGraph> {
 public:
     SceneGraph();
 
-    Scene& Current() { return *current_; }
-    Scene& Lasting() { return lasting_; }
-    Event<>& Loaded() { return loaded_; }
+    Scene& Current() { return *current; }
+    Scene& Lasting() { return lasting; }
+    Event<>& Loaded() { return loaded; }
     std::shared_ptr<const SceneLoad> BeginLoad(std::string name, std::function<void()> populate);
 
     void AdvanceLoad();
     void RunStarts();
-    void RunUpdates() { Run(updates_, &Component::OnUpdate, "OnUpdate"); }
-    void RunLateUpdates() { Run(lateUpdates_, &Component::OnLateUpdate, "OnLateUpdate"); }
+    void RunUpdates() { Run(updates, &Component::OnUpdate, "OnUpdate"); }
+    void RunLateUpdates() { Run(lateUpdates, &Component::OnLateUpdate, "OnLateUpdate"); }
     void FreeDestroyed();
-    bool IsShuttingDown() const { return shuttingDown_; }
+    bool IsShuttingDown() const { return shuttingDown; }
 
     /// Adds a component to the frame's lists, or removes it, according to its state.
     void Relist(Component& component);
-    void FreeAtFrameEnd(std::unique_ptr<Tracked> destroyed) { destroyed_.push_back(std::move(destroyed)); }
+    void FreeAtFrameEnd(std::unique_ptr<Tracked> destroyed) { this->destroyed.push_back(std::move(destroyed)); }
 
     enum class Order { TopDown, LeavesFirst };
     /// Calls `action` on the components that are in the subtree when this begins, even if the calls change the tree.
@@ -56,20 +56,20 @@ private:
     void Gather(Node& node, Order order);
     void ShutDown();
 
-    std::unique_ptr<Scene> current_ = std::make_unique<Scene>("");
-    Scene lasting_{"Lasting"};
-    std::vector<std::unique_ptr<Tracked>> destroyed_;
+    std::unique_ptr<Scene> current = std::make_unique<Scene>("");
+    Scene lasting{"Lasting"};
+    std::vector<std::unique_ptr<Tracked>> destroyed;
 
-    std::vector<Ref<Component>> unstarted_;
-    FrameList updates_{&Component::updateSlot_};
-    FrameList lateUpdates_{&Component::lateUpdateSlot_};
+    std::vector<Ref<Component>> unstarted;
+    FrameList updates{&Component::updateSlot};
+    FrameList lateUpdates{&Component::lateUpdateSlot};
     /// Nested calls of ForEachComponent use this as a stack.
-    std::vector<Component*> gathered_;
+    std::vector<Component*> gathered;
 
-    std::shared_ptr<SceneLoad> load_;
-    std::function<void()> populate_;
-    Event<> loaded_;
-    bool shuttingDown_ = false;
+    std::shared_ptr<SceneLoad> load;
+    std::function<void()> populate;
+    Event<> loaded;
+    bool shuttingDown = false;
 };
 
 }  // namespace engine

@@ -11,18 +11,18 @@ namespace {
 class Timer final : public Task {
 public:
     Timer(const Tracked* owner, float seconds, std::function<void()> action)
-        : Task(owner), action_(std::move(action)), remaining_(seconds) {}
+        : Task(owner), action(std::move(action)), remaining(seconds) {}
 
 private:
     void Advance(float delta) override {
-        remaining_ -= delta;
-        if (remaining_ > 0) return;
+        remaining -= delta;
+        if (remaining > 0) return;
         Stop();
-        Guarded("a delayed call", action_);
+        Guarded("a delayed call", action);
     }
 
-    std::function<void()> action_;
-    double remaining_;
+    std::function<void()> action;
+    double remaining;
 };
 
 }  // namespace
@@ -32,20 +32,20 @@ TaskHandle CallAfter(const Tracked* owner, float seconds, std::function<void()> 
 }
 
 void Scheduler::Stop(const Tracked* owner, TaskKind kind) {
-    for (const Entry& entry : entries_) {
+    for (const Entry& entry : entries) {
         if (entry.kind == kind && entry.task->IsOwnedBy(owner)) entry.task->Stop();
     }
 }
 
 void Scheduler::Advance(float delta) {
-    for (size_t i = 0; i < due_; ++i) {
-        Task& task = *entries_[i].task;
+    for (size_t i = 0; i < due; ++i) {
+        Task& task = *entries[i].task;
         if (!task.IsRunning()) continue;
         try {
             task.Advance(delta);
         } catch (const std::exception& error) {
             task.Stop();
-            LogEscapedException(entries_[i].kind == TaskKind::Tween ? "a tween" : "a routine", error);
+            LogEscapedException(entries[i].kind == TaskKind::Tween ? "a tween" : "a routine", error);
         }
     }
 }
@@ -53,16 +53,16 @@ void Scheduler::Advance(float delta) {
 void Scheduler::Sweep() {
     // Free the tasks only when the list is consistent again, because their destructors may start or stop other tasks.
     std::vector<std::unique_ptr<Task>> ended;
-    for (Entry& entry : entries_) {
+    for (Entry& entry : entries) {
         if (!entry.task->IsRunning()) ended.push_back(std::move(entry.task));
     }
-    std::erase_if(entries_, [](const Entry& entry) { return !entry.task; });
-    due_ = 0;
+    std::erase_if(entries, [](const Entry& entry) { return !entry.task; });
+    due = 0;
 }
 
 void Scheduler::Clear() {
-    while (!entries_.empty()) {
-        for (const Entry& entry : entries_) entry.task->Stop();
+    while (!entries.empty()) {
+        for (const Entry& entry : entries) entry.task->Stop();
         Sweep();
     }
 }

@@ -20,13 +20,13 @@ public:
     template <class T>
     T& Add(std::unique_ptr<T> task, TaskKind kind) {
         T& added = *task;
-        entries_.push_back({std::move(task), kind});
+        entries.push_back({std::move(task), kind});
         return added;
     }
     void Stop(const Tracked* owner, TaskKind kind);
 
     /// Tasks added after this call first run in the next frame.
-    void BeginFrame() { due_ = entries_.size(); }
+    void BeginFrame() { due = entries.size(); }
     void Advance(float delta);
     /// Frees the tasks that have finished or been stopped.
     void Sweep();
@@ -38,13 +38,13 @@ private:
         TaskKind kind;
     };
 
-    std::vector<Entry> entries_;
-    size_t due_ = 0;
+    std::vector<Entry> entries;
+    size_t due = 0;
 };
 
 class RoutineTask final : public Task {
 public:
-    RoutineTask(const Tracked* owner, Routine routine) : Task(owner), routine_(std::move(routine)) {}
+    RoutineTask(const Tracked* owner, Routine routine) : Task(owner), routine(std::move(routine)) {}
     static TaskHandle Start(const Tracked* owner, Routine routine, TaskKind kind);
 
 private:
@@ -52,7 +52,7 @@ private:
     /// Runs `routine` as far as possible in this frame. Returns whether it has finished.
     bool Resume(Routine& routine);
 
-    Routine routine_;
+    Routine routine;
 };
 
 }  // namespace engine

@@ -15,35 +15,35 @@ using namespace zevrin;
 class Task : public Tracked {
 public:
     /// With a null `owner`, the task may run as long as the engine.
-    explicit Task(const Tracked* owner) : owner_(owner) {}
+    explicit Task(const Tracked* owner) : owner(owner) {}
 
-    bool IsRunning() const { return !stopped_ && !owner_.IsGone(); }
-    bool IsOwnedBy(const Tracked* owner) const { return owner_.Is(owner); }
+    bool IsRunning() const { return !stopped && !owner.IsGone(); }
+    bool IsOwnedBy(const Tracked* owner) const { return this->owner.Is(owner); }
     /// May be called from within the task.
-    void Stop() { stopped_ = true; }
+    void Stop() { stopped = true; }
 
 private:
     friend class Scheduler;
     /// The scheduler calls this once per frame, beginning with the frame after the one in which the task was started.
     virtual void Advance(float delta) = 0;
 
-    Owner owner_;
-    bool stopped_ = false;
+    Owner owner;
+    bool stopped = false;
 };
 
 /// Stops a task, or checks whether it is running. Destroying the handle does not stop the task.
 class TaskHandle {
 public:
     TaskHandle() = default;
-    TaskHandle(Task& task) : task_(&task) {}
+    TaskHandle(Task& task) : task(&task) {}
 
-    bool IsRunning() const { return task_ && task_->IsRunning(); }
+    bool IsRunning() const { return task && task->IsRunning(); }
     void Stop() {
-        if (task_) task_->Stop();
+        if (task) task->Stop();
     }
 
 private:
-    Ref<Task> task_;
+    Ref<Task> task;
 };
 
 /// Calls `action` once after `seconds` of game time. With 0 seconds, calls it in the next frame.

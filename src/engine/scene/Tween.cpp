@@ -61,7 +61,7 @@ float Eased(Ease ease, float t) {
 }
 
 Tween::Tween(const Tracked* owner, float seconds, std::function<void(float)> apply)
-    : Task(owner), apply_(std::move(apply)), duration_(seconds) {}
+    : Task(owner), apply(std::move(apply)), duration(seconds) {}
 
 Tween& Tween::Start(const Tracked* owner, float seconds, std::function<void(float)> apply) {
     return Scheduler::Instance().Add(std::unique_ptr<Tween>(new Tween(owner, seconds, std::move(apply))),
@@ -89,22 +89,22 @@ void Tween::StopAll(const Tracked* owner) {
 }
 
 Tween& Tween::SetEase(Ease ease) {
-    ease_ = ease;
+    this->ease = ease;
     return *this;
 }
 
 Tween& Tween::OnComplete(std::function<void()> action) {
-    onComplete_ = std::move(action);
+    onComplete = std::move(action);
     return *this;
 }
 
 void Tween::Advance(float delta) {
-    elapsed_ += delta;
-    const bool complete = !(elapsed_ < duration_);
-    apply_(complete ? 1 : Eased(ease_, elapsed_ / duration_));
+    elapsed += delta;
+    const bool complete = !(elapsed < duration);
+    apply(complete ? 1 : Eased(ease, elapsed / duration));
     if (!complete || !IsRunning()) return;
     Stop();
-    if (onComplete_) onComplete_();
+    if (onComplete) onComplete();
 }
 
 }  // namespace engine

@@ -55,11 +55,11 @@ private:
     static Tween& Start(const Tracked* owner, float seconds, std::function<void(float)> apply);
     void Advance(float delta) override;
 
-    std::function<void(float)> apply_;
-    std::function<void()> onComplete_;
-    float duration_;
-    float elapsed_ = 0;
-    Ease ease_ = Ease::Unset;
+    std::function<void(float)> apply;
+    std::function<void()> onComplete;
+    float duration;
+    float elapsed = 0;
+    Ease ease = Ease::Unset;
 };
 
 }  // namespace engine

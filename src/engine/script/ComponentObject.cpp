@@ -82,7 +82,7 @@ struct EventAccess : EventBase {
 /// is a bool, a number, a text or a vector. Otherwise, it receives the component.
 class EventObject final : public HostObject {
 public:
-    EventObject(Component* owner, const FieldInfo& field) : owner_(owner), field_(field) {}
+    EventObject(Component* owner, const FieldInfo& field) : owner(owner), field(field) {}
 
     std::string TypeName() const override { return "Event"; }
     ScriptValue Get(const ScriptValue& key) const override {
@@ -92,15 +92,15 @@ public:
     }
 
 private:
-    EventBase& Target() const { return *field_.type->event(field_.address(&*owner_)); }
+    EventBase& Target() const { return *field.type->event(field.address(&*owner)); }
     void Add(const ScriptRef& listener) const {
-        (Target().*&EventAccess::AddThunk)(owner_.Get(), [*this, listener](const void* const* values) {
-            CallScript(listener, ReadPlain(*field_.type->id, values[0]).value_or(ScriptViewOf(owner_.Get())));
+        (Target().*&EventAccess::AddThunk)(owner.Get(), [*this, listener](const void* const* values) {
+            CallScript(listener, ReadPlain(*field.type->id, values[0]).value_or(ScriptViewOf(owner.Get())));
         });
     }
 
-    Ref<Component> owner_;
-    const FieldInfo& field_;
+    Ref<Component> owner;
+    const FieldInfo& field;
 };
 
 ScriptValue HandlerFunction(const ComponentType& type, const HandlerInfo& handler) {
@@ -121,10 +121,10 @@ ScriptValue HandlerFunction(const ComponentType& type, const HandlerInfo& handle
 
 class ComponentObject final : public HostObject {
 public:
-    explicit ComponentObject(Component* component) : component_(component), type_(ComponentType::Of(*component)) {}
+    explicit ComponentObject(Component* component) : component(component), type(ComponentType::Of(*component)) {}
 
-    std::string TypeName() const override { return std::string(type_.Name()); }
-    const void* Identity() const override { return component_.Get(); }
+    std::string TypeName() const override { return std::string(type.Name()); }
+    const void* Identity() const override { return component.Get(); }
     void* Address(const std::type_info& id) const override { return id == typeid(Component) ? Live() : nullptr; }
 
     ScriptValue Get(const ScriptValue& key) const override {
@@ -132,19 +132,19 @@ public:
         if (const auto* member = ScriptClass::FindMember(*Live(), name)) {
             return member->get ? member->get(std::array{ScriptViewOf(Live())}) : member->function;
         }
-        if (const FieldInfo* field = type_.FindField(name)) {
+        if (const FieldInfo* field = type.FindField(name)) {
             if (field->type->kind == Kind::Event) return std::make_shared<EventObject>(Live(), *field);
             return ReadField(*field, Live());
         }
-        const HandlerInfo* handler = type_.FindHandler(name);
-        return handler ? HandlerFunction(type_, *handler) : HostObject::Get(key);
+        const HandlerInfo* handler = type.FindHandler(name);
+        return handler ? HandlerFunction(type, *handler) : HostObject::Get(key);
     }
 
     void Set(const ScriptValue& key, const ScriptValue& value) const override {
         const std::string name = key.AsText();
         if (const auto* member = ScriptClass::FindMember(*Live(), name); member && member->set) {
             member->set(std::array{ScriptViewOf(Live()), value});
-        } else if (const FieldInfo* field = type_.FindField(name)) {
+        } else if (const FieldInfo* field = type.FindField(name)) {
             field->Edit(Live(), [&](void* target) { WriteValue(*field->type, target, value); });
         } else {
             HostObject::Set(key, value);
@@ -153,12 +153,12 @@ public:
 
 private:
     Component* Live() const {
-        if (!component_) FailGone();
-        return component_.Get();
+        if (!component) FailGone();
+        return component.Get();
     }
 
-    Ref<Component> component_;
-    const ComponentType& type_;
+    Ref<Component> component;
+    const ComponentType& type;
 };
 
 }  // namespace

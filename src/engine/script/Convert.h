@@ -154,17 +154,17 @@ ScriptValue CallScript(const ScriptRef& function, const Args&... args) {
 template <class T>
 class ScriptLoan {
 public:
-    explicit ScriptLoan(T& object) : object_(std::make_shared<T*>(&object)) {}
-    ~ScriptLoan() { *object_ = nullptr; }
+    explicit ScriptLoan(T& object) : object(std::make_shared<T*>(&object)) {}
+    ~ScriptLoan() { *object = nullptr; }
     ScriptLoan(const ScriptLoan&) = delete;
     ScriptLoan& operator=(const ScriptLoan&) = delete;
 
     ScriptValue View() const {
-        return ScriptClass::Instance(typeid(T), [object = object_] { return *object; });
+        return ScriptClass::Instance(typeid(T), [object = object] { return *object; });
     }
 
 private:
-    std::shared_ptr<T*> object_;
+    std::shared_ptr<T*> object;
 };
 
 }  // namespace engine

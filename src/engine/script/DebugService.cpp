@@ -63,21 +63,21 @@ struct DebugService::Sockets {
 };
 
 DebugService::DebugService(const Interpreter& interpreter, uint16_t port)
-    : interpreter_(interpreter), sockets_(std::make_unique<Sockets>(port)) {}
+    : interpreter(interpreter), sockets(std::make_unique<Sockets>(port)) {}
 
 DebugService::~DebugService() = default;
 
 uint16_t DebugService::Port() const {
-    return sockets_->acceptor.local_endpoint().port();
+    return sockets->acceptor.local_endpoint().port();
 }
 
 void DebugService::Poll() {
-    sockets_->Accept();
-    if (!sockets_->peer.is_open()) return;
-    sockets_->Transfer();
-    std::string& received = sockets_->received;
+    sockets->Accept();
+    if (!sockets->peer.is_open()) return;
+    sockets->Transfer();
+    std::string& received = sockets->received;
     for (size_t end; (end = received.find('\n')) != std::string::npos; received.erase(0, end + 1)) {
-        sockets_->unsent += Describe(interpreter_, received.substr(0, end)) + "\n";
+        sockets->unsent += Describe(interpreter, received.substr(0, end)) + "\n";
     }
 }
 

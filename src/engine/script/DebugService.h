@@ -24,8 +24,8 @@ public:
 private:
     struct Sockets;
 
-    const Interpreter& interpreter_;
-    std::unique_ptr<Sockets> sockets_;
+    const Interpreter& interpreter;
+    std::unique_ptr<Sockets> sockets;
 };
 
 }  // namespace engine

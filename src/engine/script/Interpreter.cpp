@@ -54,23 +54,23 @@ end
 
 }  // namespace
 
-Interpreter::Interpreter() : state_(std::make_shared<LuaState>()) {
-    state_->Protect([](lua_State* lua) {
+Interpreter::Interpreter() : state(std::make_shared<LuaState>()) {
+    state->Protect([](lua_State* lua) {
         for (const luaL_Reg& library : kLibraries) luaL_requiref(lua, library.name, library.func, true);
     });
     Run("prelude", kPrelude);
 }
 
 void Interpreter::Define(std::string_view name, const ScriptValue& value) {
-    state_->Protect([&](lua_State* lua) {
-        state_->Push(value);
+    state->Protect([&](lua_State* lua) {
+        state->Push(value);
         lua_setglobal(lua, std::string(name).c_str());
     });
 }
 
 void Interpreter::Run(const std::string& name, std::string_view code, std::string_view symbols) {
-    state_->sources = SourceMap(name, symbols);
-    state_->Protect([&](lua_State* lua) {
+    state->sources = SourceMap(name, symbols);
+    state->Protect([&](lua_State* lua) {
         if (luaL_loadbufferx(lua, code.data(), code.size(), ("=" + name).c_str(), "t") != LUA_OK) lua_error(lua);
         lua_call(lua, 0, 0);
     });
@@ -87,9 +87,9 @@ ScriptValue Interpreter::Find(std::string_view path) const {
 
 ScriptRef Interpreter::Globals() const {
     ScriptRef globals;
-    state_->Protect([&](lua_State* lua) {
+    state->Protect([&](lua_State* lua) {
         lua_pushglobaltable(lua);
-        globals = state_->Read(-1).AsRef();
+        globals = state->Read(-1).AsRef();
     });
     return globals;
 }

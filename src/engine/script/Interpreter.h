@@ -26,7 +26,7 @@ public:
     ScriptRef Globals() const;
 
 private:
-    std::shared_ptr<LuaState> state_;
+    std::shared_ptr<LuaState> state;
 };
 
 }  // namespace engine

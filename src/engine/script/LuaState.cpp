@@ -114,13 +114,13 @@ ScriptRef::Slot::~Slot() {
     if (const auto alive = state.lock()) alive->Release(index);
 }
 
-LuaState::LuaState() : lua_(lua_newstate(&Allocate, this)) {
-    if (!lua_) throw OutOfMemoryError("no memory for an interpreter");
+LuaState::LuaState() : lua(lua_newstate(&Allocate, this)) {
+    if (!lua) throw OutOfMemoryError("no memory for an interpreter");
     Protect([this](lua_State*) { DeclareHostObjects(); });
 }
 
 LuaState::~LuaState() {
-    lua_close(lua_);
+    lua_close(lua);
 }
 
 LuaState& LuaState::Of(lua_State* lua) {
@@ -130,7 +130,7 @@ LuaState& LuaState::Of(lua_State* lua) {
 }
 
 void* LuaState::Allocate(void* self, void* block, size_t oldSize, size_t newSize) {
-    size_t& bytes = static_cast<LuaState*>(self)->bytes_;
+    size_t& bytes = static_cast<LuaState*>(self)->bytes;
     const size_t others = bytes - (block ? oldSize : 0);
     if (newSize > kMaxBytes - others) return nullptr;
     void* moved = nullptr;
@@ -144,7 +144,7 @@ void* LuaState::Allocate(void* self, void* block, size_t oldSize, size_t newSize
 }
 
 void LuaState::CountSteps(lua_State* lua, lua_Debug*) {
-    int& batches = Of(lua).stepBatches_;
+    int& batches = Of(lua).stepBatches;
     batches = std::min(batches + 1, kMaxBatches);
     if (batches < kMaxBatches) return;
     // From now on, Lua calls this function at every step, so that the script cannot continue after a pcall.
@@ -172,81 +172,81 @@ void LuaState::DeclareHostObjects() {
                                 {"__tostring", &Metamethod<NameOf>},
                                 {"__eq", &Metamethod<Equals>},
                                 {nullptr, nullptr}};
-    luaL_newmetatable(lua_, kHostType);
-    luaL_setfuncs(lua_, methods, 0);
-    lua_pushboolean(lua_, false);
+    luaL_newmetatable(lua, kHostType);
+    luaL_setfuncs(lua, methods, 0);
+    lua_pushboolean(lua, false);
     // Hides the metatable from scripts, because its functions do not check their arguments.
-    lua_setfield(lua_, -2, "__metatable");
+    lua_setfield(lua, -2, "__metatable");
 
-    luaL_newmetatable(lua_, kKeeperType);
-    lua_pushcfunction(lua_, &Collect);
-    lua_setfield(lua_, -2, "__gc");
+    luaL_newmetatable(lua, kKeeperType);
+    lua_pushcfunction(lua, &Collect);
+    lua_setfield(lua, -2, "__gc");
 
-    luaL_getsubtable(lua_, LUA_REGISTRYINDEX, kViews);
-    lua_newtable(lua_);
-    lua_pushliteral(lua_, "v");
-    lua_setfield(lua_, -2, "__mode");
-    lua_setmetatable(lua_, -2);
+    luaL_getsubtable(lua, LUA_REGISTRYINDEX, kViews);
+    lua_newtable(lua);
+    lua_pushliteral(lua, "v");
+    lua_setfield(lua, -2, "__mode");
+    lua_setmetatable(lua, -2);
 }
 
 void LuaState::Protect(const std::function<void(lua_State*)>& body) {
-    if (!lua_checkstack(lua_, kSpareSlots)) throw ScriptError("stack overflow");
-    if (depth_++ == 0) {
-        stepBatches_ = 0;
-        lua_sethook(lua_, &CountSteps, LUA_MASKCOUNT, kStepsPerBatch);
+    if (!lua_checkstack(lua, kSpareSlots)) throw ScriptError("stack overflow");
+    if (depth++ == 0) {
+        stepBatches = 0;
+        lua_sethook(lua, &CountSteps, LUA_MASKCOUNT, kStepsPerBatch);
     }
-    const int top = lua_gettop(lua_);
-    lua_pushcfunction(lua_, &AddTraceback);
-    lua_pushcfunction(lua_, &RunBody);
-    lua_pushlightuserdata(lua_, const_cast<void*>(static_cast<const void*>(&body)));
-    const bool failed = lua_pcall(lua_, 1, 0, top + 1) != LUA_OK;
-    --depth_;
-    const std::string message = failed && lua_type(lua_, -1) == LUA_TSTRING ? lua_tostring(lua_, -1) : "";
-    lua_settop(lua_, top);
+    const int top = lua_gettop(lua);
+    lua_pushcfunction(lua, &AddTraceback);
+    lua_pushcfunction(lua, &RunBody);
+    lua_pushlightuserdata(lua, const_cast<void*>(static_cast<const void*>(&body)));
+    const bool failed = lua_pcall(lua, 1, 0, top + 1) != LUA_OK;
+    --depth;
+    const std::string message = failed && lua_type(lua, -1) == LUA_TSTRING ? lua_tostring(lua, -1) : "";
+    lua_settop(lua, top);
     if (failed) throw ScriptError(sources.Translate(message));
-    if (stepBatches_ == kMaxBatches) throw ScriptError(kTooLong);  // a pcall in the script has caught the error
+    if (stepBatches == kMaxBatches) throw ScriptError(kTooLong);  // a pcall in the script has caught the error
 }
 
 void LuaState::Push(const ScriptValue& value) {
-    luaL_checkstack(lua_, kSpareSlots, nullptr);
+    luaL_checkstack(lua, kSpareSlots, nullptr);
     if (const auto* flag = value.TryAs<bool>()) {
-        lua_pushboolean(lua_, *flag);
+        lua_pushboolean(lua, *flag);
     } else if (const auto* whole = value.TryAs<int64_t>()) {
-        lua_pushinteger(lua_, *whole);
+        lua_pushinteger(lua, *whole);
     } else if (const auto* number = value.TryAs<double>()) {
-        lua_pushnumber(lua_, *number);
+        lua_pushnumber(lua, *number);
     } else if (const auto* text = value.TryAs<std::string>()) {
-        lua_pushlstring(lua_, text->data(), text->size());
+        lua_pushlstring(lua, text->data(), text->size());
     } else if (const auto* ref = value.TryAs<ScriptRef>(); ref && *ref && ref->GetSlot()->state.lock().get() == this) {
-        lua_rawgeti(lua_, LUA_REGISTRYINDEX, ref->GetSlot()->index);
+        lua_rawgeti(lua, LUA_REGISTRYINDEX, ref->GetSlot()->index);
     } else if (value.AsHost()) {
-        PushView(lua_, *value.TryAs<Host>());
+        PushView(lua, *value.TryAs<Host>());
     } else if (const auto* table = value.TryAs<ScriptValue::NewTable>()) {
-        lua_newtable(lua_);
+        lua_newtable(lua);
         for (const auto& [key, entry] : **table) {
             Push(key);
             Push(entry);
-            lua_rawset(lua_, -3);
+            lua_rawset(lua, -3);
         }
     } else {
-        lua_pushnil(lua_);
+        lua_pushnil(lua);
     }
 }
 
 ScriptValue LuaState::Read(int index) {
-    luaL_checkstack(lua_, kSpareSlots, nullptr);
-    switch (lua_type(lua_, index)) {
-        case LUA_TBOOLEAN: return lua_toboolean(lua_, index) != 0;
+    luaL_checkstack(lua, kSpareSlots, nullptr);
+    switch (lua_type(lua, index)) {
+        case LUA_TBOOLEAN: return lua_toboolean(lua, index) != 0;
         case LUA_TNUMBER:
-            return lua_isinteger(lua_, index) ? ScriptValue(lua_tointeger(lua_, index)) : lua_tonumber(lua_, index);
-        case LUA_TSTRING: return std::string(lua_tostring(lua_, index), lua_rawlen(lua_, index));
-        case LUA_TUSERDATA: return HostAt(lua_, index);
+            return lua_isinteger(lua, index) ? ScriptValue(lua_tointeger(lua, index)) : lua_tonumber(lua, index);
+        case LUA_TSTRING: return std::string(lua_tostring(lua, index), lua_rawlen(lua, index));
+        case LUA_TUSERDATA: return HostAt(lua, index);
         case LUA_TTABLE:
         case LUA_TFUNCTION: {
             const auto slot = std::make_shared<ScriptRef::Slot>();
-            slot->identity = lua_topointer(lua_, index);
-            lua_pushvalue(lua_, index);
-            slot->index = luaL_ref(lua_, LUA_REGISTRYINDEX);
+            slot->identity = lua_topointer(lua, index);
+            lua_pushvalue(lua, index);
+            slot->index = luaL_ref(lua, LUA_REGISTRYINDEX);
             slot->state = weak_from_this();
             return ScriptRef(slot);
         }
@@ -255,7 +255,7 @@ ScriptValue LuaState::Read(int index) {
 }
 
 void LuaState::Release(int registryIndex) {
-    if (lua_checkstack(lua_, kSpareSlots)) luaL_unref(lua_, LUA_REGISTRYINDEX, registryIndex);
+    if (lua_checkstack(lua, kSpareSlots)) luaL_unref(lua, LUA_REGISTRYINDEX, registryIndex);
 }
 
 }  // namespace engine

@@ -47,10 +47,10 @@ private:
     static int Metamethod(lua_State* lua);
     void DeclareHostObjects();
 
-    size_t bytes_ = 0;
-    int depth_ = 0;
-    int stepBatches_ = 0;  // since the outermost call began
-    lua_State* lua_;
+    size_t bytes = 0;
+    int depth = 0;
+    int stepBatches = 0;  // since the outermost call began
+    lua_State* lua;
 };
 
 }  // namespace engine

@@ -92,30 +92,30 @@ ScriptValue RecordObject::Lasting(const TypeInfo& type, const void* record) {
 
 const RecordObject* RecordObject::Of(const ScriptValue& value) {
     const auto* object = dynamic_cast<const RecordObject*>(value.AsHost());
-    return object && object->type_.kind == ValueKind::Record ? object : nullptr;
+    return object && object->type.kind == ValueKind::Record ? object : nullptr;
 }
 
 DataObjectRef RecordObject::Edit() const {
-    if (access_ == Access::ReadOnly) throw ScriptError("this " + TypeName() + " is read-only");
-    return {type_, Locate()};
+    if (access == Access::ReadOnly) throw ScriptError("this " + TypeName() + " is read-only");
+    return {type, Locate()};
 }
 
 std::string RecordObject::TypeName() const {
-    return IsArray(type_) ? "array" : std::string(type_.name);
+    return IsArray(type) ? "array" : std::string(type.name);
 }
 
 // Each use of a field or an element locates it again through the record or array that contains it, because an array may
 // have been resized in the meantime.
 ScriptValue RecordObject::Get(const ScriptValue& key) const {
     Locate();
-    if (IsArray(type_)) {
-        return View(*type_.element, [type = &type_, array = locate_, number = key.AsInteger()] {
+    if (IsArray(type)) {
+        return View(*type.element, [type = &type, array = locate, number = key.AsInteger()] {
             return ElementOrNull(*type, array(), number);
         });
     }
-    const auto* field = type_.FindField(key.AsText());
+    const auto* field = type.FindField(key.AsText());
     if (!field) return HostObject::Get(key);
-    return View(*field->type, [field, locate = locate_] {
+    return View(*field->type, [field, locate = locate] {
         void* const record = locate();
         return record ? field->In(record) : nullptr;
     });
@@ -123,21 +123,20 @@ ScriptValue RecordObject::Get(const ScriptValue& key) const {
 
 void RecordObject::Set(const ScriptValue& key, const ScriptValue& value) const {
     void* const object = Edit().object;
-    if (IsArray(type_)) {
-        if (void* element = ElementOrNull(type_, object, key.AsInteger()))
-            return Assign(*type_.element, element, value);
-    } else if (const auto* field = type_.FindField(key.AsText())) {
+    if (IsArray(type)) {
+        if (void* element = ElementOrNull(type, object, key.AsInteger())) return Assign(*type.element, element, value);
+    } else if (const auto* field = type.FindField(key.AsText())) {
         return Assign(*field->type, field->In(object), value);
     }
     HostObject::Set(key, value);
 }
 
 int64_t RecordObject::Length() const {
-    return IsArray(type_) ? int64_t(type_.ElementCount(Locate())) : HostObject::Length();
+    return IsArray(type) ? int64_t(type.ElementCount(Locate())) : HostObject::Length();
 }
 
 void* RecordObject::Locate() const {
-    void* const object = locate_();
+    void* const object = locate();
     if (!object) FailGone();
     return object;
 }
@@ -155,7 +154,7 @@ ScriptValue RecordObject::View(const TypeInfo& type, Locator locate) const {
             const Flags& flags = *static_cast<const Flags*>(value);
             return ScriptValue::List({flags.begin(), flags.end()});
         }
-        default: return std::make_shared<RecordObject>(type, std::move(locate), access_);
+        default: return std::make_shared<RecordObject>(type, std::move(locate), access);
     }
 }
 

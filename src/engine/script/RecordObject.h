@@ -12,7 +12,7 @@ public:
     enum class Access { ReadOnly, Writable };
 
     RecordObject(const TypeInfo& type, Locator locate, Access access, Any boxed = {})
-        : type_(type), locate_(std::move(locate)), access_(access), boxed_(std::move(boxed)) {}
+        : type(type), locate(std::move(locate)), access(access), boxed(std::move(boxed)) {}
 
     /// Creates a record, and sets the fields that the table `fields` contains. `fields` may also be nil.
     static std::shared_ptr<RecordObject> Create(const TypeInfo& type, const ScriptValue& fields = {});
@@ -22,13 +22,13 @@ public:
     /// Returns null for a value that is not a record.
     static const RecordObject* Of(const ScriptValue& value);
 
-    ConstDataObjectRef Read() const { return {type_, Locate()}; }
+    ConstDataObjectRef Read() const { return {type, Locate()}; }
     /// Throws for a read-only record.
     DataObjectRef Edit() const;
 
     std::string TypeName() const override;
-    const void* Identity() const override { return locate_(); }
-    Any ToAny() const override { return boxed_; }
+    const void* Identity() const override { return locate(); }
+    Any ToAny() const override { return boxed; }
     ScriptValue Get(const ScriptValue& key) const override;
     void Set(const ScriptValue& key, const ScriptValue& value) const override;
     int64_t Length() const override;
@@ -37,10 +37,10 @@ private:
     void* Locate() const;
     ScriptValue View(const TypeInfo& type, Locator locate) const;
 
-    const TypeInfo& type_;
-    Locator locate_;
-    Access access_;
-    Any boxed_;
+    const TypeInfo& type;
+    Locator locate;
+    Access access;
+    Any boxed;
 };
 
 }  // namespace engine

@@ -27,42 +27,42 @@ const ScriptClass::Member* Find(const ScriptClass::Members& members, std::string
 
 class FunctionObject final : public HostObject {
 public:
-    explicit FunctionObject(ScriptFunction function) : function_(std::move(function)) {}
+    explicit FunctionObject(ScriptFunction function) : function(std::move(function)) {}
 
     std::string TypeName() const override { return "function"; }
-    ScriptValue Call(ScriptArgs args) const override { return function_(args); }
+    ScriptValue Call(ScriptArgs args) const override { return function(args); }
 
 private:
-    ScriptFunction function_;
+    ScriptFunction function;
 };
 
 class StaticsObject final : public HostObject {
 public:
-    StaticsObject(const char* name, const ScriptClass::Members& statics) : name_(name), statics_(statics) {}
+    StaticsObject(const char* name, const ScriptClass::Members& statics) : name(name), statics(statics) {}
 
-    std::string TypeName() const override { return name_; }
+    std::string TypeName() const override { return name; }
     ScriptValue Get(const ScriptValue& key) const override {
-        const auto* member = Find(statics_, key.AsText());
+        const auto* member = Find(statics, key.AsText());
         if (!member) return HostObject::Get(key);
         return member->get ? member->get({}) : member->function;
     }
 
 private:
-    const char* name_;
-    const ScriptClass::Members& statics_;
+    const char* name;
+    const ScriptClass::Members& statics;
 };
 
 class InstanceObject final : public HostObject, public std::enable_shared_from_this<InstanceObject> {
 public:
     InstanceObject(const std::type_info& id, Locator locate, Any boxed)
-        : id_(id), locate_(std::move(locate)), boxed_(std::move(boxed)) {}
+        : id(id), locate(std::move(locate)), boxed(std::move(boxed)) {}
 
-    std::string TypeName() const override { return ShortTypeName(id_); }
-    const void* Identity() const override { return locate_(); }
-    Any ToAny() const override { return boxed_; }
+    std::string TypeName() const override { return ShortTypeName(id); }
+    const void* Identity() const override { return locate(); }
+    Any ToAny() const override { return boxed; }
     void* Address(const std::type_info& id) const override {
-        if (!locate_()) FailGone();
-        return id == id_ ? locate_() : nullptr;
+        if (!locate()) FailGone();
+        return id == this->id ? locate() : nullptr;
     }
     ScriptValue Get(const ScriptValue& key) const override {
         const auto* member = MemberOf(key);
@@ -78,24 +78,24 @@ public:
 private:
     ScriptValue Self() const { return std::const_pointer_cast<InstanceObject>(shared_from_this()); }
     const ScriptClass::Member* MemberOf(const ScriptValue& key) const {
-        const auto type = GetRegistry().classes.find(id_);
+        const auto type = GetRegistry().classes.find(id);
         return type == GetRegistry().classes.end() ? nullptr : Find(type->second->members, key.AsText());
     }
 
-    const std::type_info& id_;
-    Locator locate_;
-    Any boxed_;
+    const std::type_info& id;
+    Locator locate;
+    Any boxed;
 };
 
 class TokenObject final : public HostObject {
 public:
-    explicit TokenObject(Any boxed) : boxed_(std::move(boxed)) {}
+    explicit TokenObject(Any boxed) : boxed(std::move(boxed)) {}
 
-    std::string TypeName() const override { return ShortTypeName(boxed_.Type()); }
-    Any ToAny() const override { return boxed_; }
+    std::string TypeName() const override { return ShortTypeName(boxed.Type()); }
+    Any ToAny() const override { return boxed; }
 
 private:
-    Any boxed_;
+    Any boxed;
 };
 
 }  // namespace
@@ -106,7 +106,7 @@ ScriptValue MakeFunction(ScriptFunction function) {
 
 ScriptClass::ScriptClass(const char* name, const std::type_info& id, bool (*isInstance)(const Component&),
                          void (*declare)(ScriptClass&))
-    : name_(name), isInstance_(isInstance) {
+    : name(name), isInstance(isInstance) {
     declare(*this);
     if (!GetRegistry().classes.emplace(id, this).second) {
         throw InvalidOperationError(std::string(name) + " is declared to scripts twice");
@@ -115,8 +115,8 @@ ScriptClass::ScriptClass(const char* name, const std::type_info& id, bool (*isIn
 
 const ScriptClass::Member* ScriptClass::FindMember(const Component& component, std::string_view name) {
     for (const auto& [id, type] : GetRegistry().classes) {
-        const Member* member = type->isInstance_ ? Find(type->members, name) : nullptr;
-        if (member && type->isInstance_(component)) return member;
+        const Member* member = type->isInstance ? Find(type->members, name) : nullptr;
+        if (member && type->isInstance(component)) return member;
     }
     return nullptr;
 }
@@ -124,7 +124,7 @@ const ScriptClass::Member* ScriptClass::FindMember(const Component& component, s
 void ScriptClass::DefineAll(Interpreter& interpreter) {
     for (const auto& [id, type] : GetRegistry().classes) {
         if (type->statics.empty()) continue;
-        interpreter.Define(type->name_, std::make_shared<StaticsObject>(type->name_, type->statics));
+        interpreter.Define(type->name, std::make_shared<StaticsObject>(type->name, type->statics));
     }
 }
 

@@ -51,8 +51,8 @@ public:
     Members statics;
 
 private:
-    const char* name_;
-    bool (*isInstance_)(const Component&);
+    const char* name;
+    bool (*isInstance)(const Component&);
 };
 
 }  // namespace engine

@@ -28,11 +28,11 @@ void PushField(lua_State* lua, std::string_view name) {
 }  // namespace
 
 ScriptRef::operator bool() const {
-    return slot_ && !slot_->state.expired();
+    return slot && !slot->state.expired();
 }
 
 bool ScriptRef::operator==(const ScriptRef& other) const {
-    return (slot_ ? slot_->identity : nullptr) == (other.slot_ ? other.slot_->identity : nullptr);
+    return (slot ? slot->identity : nullptr) == (other.slot ? other.slot->identity : nullptr);
 }
 
 ScriptValue ScriptRef::Call(ScriptArgs args) const {

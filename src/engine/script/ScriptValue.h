@@ -36,12 +36,12 @@ public:
     struct Slot;
 
     ScriptRef() = default;
-    explicit ScriptRef(std::shared_ptr<const Slot> slot) : slot_(std::move(slot)) {}
+    explicit ScriptRef(std::shared_ptr<const Slot> slot) : slot(std::move(slot)) {}
 
     explicit operator bool() const;
     /// True for references to the same table or function.
     bool operator==(const ScriptRef& other) const;
-    const Slot* GetSlot() const { return slot_.get(); }
+    const Slot* GetSlot() const { return slot.get(); }
 
     ScriptValue Call(ScriptArgs args = {}) const;
     /// Returns `table[name]`, including inherited fields.
@@ -54,7 +54,7 @@ public:
     std::vector<ScriptValue> Elements() const;
 
 private:
-    std::shared_ptr<const Slot> slot_;
+    std::shared_ptr<const Slot> slot;
 };
 
 /// A value that is passed between the client and a script.

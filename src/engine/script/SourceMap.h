@@ -17,8 +17,8 @@ public:
     std::string Translate(std::string message) const;
 
 private:
-    std::string prefix_;
-    std::map<int, std::string, std::greater<>> files_;  // by first line
+    std::string prefix;
+    std::map<int, std::string, std::greater<>> files;  // by first line
 };
 
 }  // namespace engine

@@ -16,19 +16,19 @@ ENUM_NAMES(TextOverflow, Show, Allow, Ellipsis, Shrink)
 class StyledText {
 public:
     /// The text as it was set, with its tags (RichText.h).
-    const std::string& Text() const { return block_.Text(); }
+    const std::string& Text() const { return block.Text(); }
     void SetText(std::string_view text) {
-        if (block_.SetText(text)) OnTextChanged();
+        if (block.SetText(text)) OnTextChanged();
     }
     /// The text that the player sees, without tags.
-    std::string PlainText() const { return block_.PlainText(); }
+    std::string PlainText() const { return block.PlainText(); }
 
     float FontSize() const { return Style().format.size; }
     void SetFontSize(float size);
 
-    const TextStyle& Style() const { return block_.Style(); }
+    const TextStyle& Style() const { return block.Style(); }
     void SetStyle(const TextStyle& style) {
-        if (block_.SetStyle(style)) OnTextChanged();
+        if (block.SetStyle(style)) OnTextChanged();
     }
     /// Changes parts of the style: `label->Restyle([](TextStyle& style) { style.wrap = false; })`
     template <class Change>
@@ -41,11 +41,11 @@ public:
 protected:
     ~StyledText() = default;
 
-    const TextBlock& Block() const { return block_; }
+    const TextBlock& Block() const { return block; }
     virtual void OnTextChanged() = 0;
 
 private:
-    TextBlock block_;
+    TextBlock block;
 };
 
 inline void StyledText::SetFontSize(float size) {

@@ -35,19 +35,19 @@ WorldText::WorldText() {
 }
 
 void WorldText::SetColor(const Color& color) {
-    if (color == color_) return;
-    color_ = color;
+    if (color == this->color) return;
+    this->color = color;
     ForgetGlyphs();
 }
 
 void WorldText::OnTextChanged() {
     ForgetGlyphs();
-    bounds_ = {};
+    bounds = {};
 }
 
 void WorldText::ForgetGlyphs() {
-    builtSize_ = 0;
-    glyphs_.quads.clear();
+    builtSize = 0;
+    glyphs.quads.clear();
 }
 
 Vec2 WorldText::PreferredSize() const {
@@ -61,13 +61,13 @@ Rect WorldText::TextRect() const {
 }
 
 Bounds WorldText::LocalBounds() const {
-    if (bounds_.IsEmpty() && !Text().empty()) {
+    if (bounds.IsEmpty() && !Text().empty()) {
         const Rect area = TextRect();
         const float margin = Style().outline + 1;
-        bounds_ = Bounds::Of(
+        bounds = Bounds::Of(
             Rect::FromMinMax((area.Min() - margin) / kPointsPerUnit, (area.Max() + margin) / kPointsPerUnit));
     }
-    return bounds_;
+    return bounds;
 }
 
 void WorldText::Draw(DrawList& list, const ScreenTransform& toScreen) {
@@ -80,28 +80,28 @@ void WorldText::Draw(DrawList& list, const ScreenTransform& toScreen) {
     if (!(pixelSize >= 1)) return;
 
     const float wanted = std::min(pixelSize, GlyphCache::kLargestSize);
-    bool hasSize = std::abs(wanted - builtSize_) <= kSizeTolerance;
+    bool hasSize = std::abs(wanted - builtSize) <= kSizeTolerance;
     if (!hasSize && GlyphCache::Instance().HasTime()) {
-        builtSize_ = std::round(wanted);
-        Block().Build(TextRect(), builtSize_ / FontSize(), color_, glyphs_);
+        builtSize = std::round(wanted);
+        Block().Build(TextRect(), builtSize / FontSize(), color, glyphs);
         hasSize = true;
     }
-    if (glyphs_.quads.empty()) return;
+    if (glyphs.quads.empty()) return;
 
     const float lean = std::abs(across.y) + std::abs(up.x) + std::abs(across.x - wanted) + std::abs(up.y - wanted);
     if (hasSize && lean <= pixelSize * kUprightTolerance) return DrawUpright(list, glm::round(origin));
 
-    const ScreenTransform fromPixels = toScreen.Scaled(em / builtSize_);
-    for (const TextQuad& quad : glyphs_.quads)
+    const ScreenTransform fromPixels = toScreen.Scaled(em / builtSize);
+    for (const TextQuad& quad : glyphs.quads)
         fromPixels.WriteQuad(list.AddQuads(quad.texture, 1), quad.area, quad.uv, quad.color);
 }
 
 void WorldText::PrefetchForDraw() const {
-    PrefetchItems(glyphs_.quads);
+    PrefetchItems(glyphs.quads);
 }
 
 void WorldText::DrawUpright(DrawList& list, Vec2 origin) const {
-    const std::vector<TextQuad>& quads = glyphs_.quads;
+    const std::vector<TextQuad>& quads = glyphs.quads;
     for (size_t begin = 0, end = 0; begin < quads.size(); begin = end) {
         while (end < quads.size() && quads[end].texture == quads[begin].texture) ++end;
         Vertex* vertices = list.AddQuads(quads[begin].texture, end - begin);

@@ -8,11 +8,11 @@ namespace engine {
 /// The members of WorldText that are read in each frame. They are in a base class, so that they are next to the
 /// renderer's own fields in memory.
 struct DrawnText {
-    Color color_;
+    Color color;
     /// The font size in screen pixels for which the glyphs were built; 0 when they are out of date.
-    float builtSize_ = 0;
-    mutable Bounds bounds_;
-    TextQuads glyphs_;
+    float builtSize = 0;
+    mutable Bounds bounds;
+    TextQuads glyphs;
 };
 
 /// Rich text in the x/y plane of a node in the world: `<WorldText>`. Sizes are in points, like those of sprites. The
@@ -24,7 +24,7 @@ class WorldText final : public Renderer, private DrawnText, public StyledText {
 public:
     WorldText();
 
-    const Color& GetColor() const { return color_; }
+    const Color& GetColor() const { return color; }
     void SetColor(const Color& color);
 
     /// In world units.

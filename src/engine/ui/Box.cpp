@@ -13,10 +13,7 @@ void ParseValue(std::string_view text, Align& value) {
 
 COMPONENT(Box, Component) {
     // Layouts set these four through `anchor`, `size`, `width` and `height` (BoxElement.cpp).
-    FIELD_AS(anchorMin, anchorMin_);
-    FIELD_AS(anchorMax, anchorMax_);
-    FIELD_AS(setSize, setSize_);
-    FIELD_AS(overhang, overhang_);
+    FIELD(anchorMin, anchorMax, setSize, overhang);
     PROPERTY(pivot, Pivot, SetPivot);
     PROPERTY(offset, AnchoredPosition, SetAnchoredPosition);
     PROPERTY(padding, Padding, SetPadding);
@@ -43,11 +40,11 @@ void Box::OnCreate() {
 
 void Box::OnEnable() {
     PointerRouter::Instance().MarkNew(GetNode());
-    if (dirty_ && !ParentBox()) RequestLayout(false);
+    if (dirty && !ParentBox()) RequestLayout(false);
 }
 
 void Box::OnParentChanged() {
-    placed_ = false;
+    placed = false;
     FollowAnchors();
     MarkLayoutDirty();
 }
@@ -75,93 +72,93 @@ void Box::SetHeight(float height) {
 
 void Box::SetLength(int axis, float length) {
     const bool fits = !(length >= 0);
-    Change(overhang_[axis], fits || !IsStretched(axis) ? 0 : length - AnchorArea().Size()[axis]);
-    Change(setSize_[axis], fits ? kFit : length);
+    Change(overhang[axis], fits || !IsStretched(axis) ? 0 : length - AnchorArea().Size()[axis]);
+    Change(setSize[axis], fits ? kFit : length);
 }
 
 void Box::SetAnchors(Vec2 min, Vec2 max) {
-    if (anchorMin_ == min && anchorMax_ == max) return;
-    anchorMin_ = min;
-    anchorMax_ = max;
-    overhang_ = {};
+    if (anchorMin == min && anchorMax == max) return;
+    anchorMin = min;
+    anchorMax = max;
+    overhang = {};
     FollowAnchors();
     RequestLayout(false);
 }
 
 void Box::SetPivot(Vec2 pivot) {
-    Change(pivot_, pivot);
+    Change(this->pivot, pivot);
     RefreshChildren();
 }
 
 void Box::SetPadding(const Insets& padding) {
-    Change(padding_, padding);
+    Change(this->padding, padding);
     RefreshChildren();
 }
 
 void Box::SetMargin(const Insets& margin) {
-    Change(margin_, margin);
+    Change(this->margin, margin);
 }
 
 void Box::SetMinSize(Vec2 size) {
-    Change(minSize_, size);
+    Change(minSize, size);
 }
 
 void Box::SetMaxSize(Vec2 size) {
-    Change(maxSize_, size);
+    Change(maxSize, size);
 }
 
 void Box::SetGrow(float grow) {
-    Change(grow_, grow);
+    Change(this->grow, grow);
 }
 
 void Box::SetAlignSelf(Align align) {
-    Change(alignSelf_, align);
+    Change(alignSelf, align);
 }
 
 void Box::SetFloating(bool floating) {
-    if (floating) placed_ = false;
-    Change(floating_, floating);
+    if (floating) placed = false;
+    Change(this->floating, floating);
 }
 
 Vec2 Box::AnchoredPosition() const {
     const Vec2 position(GetNode()->LocalPosition());
-    return position == anchorPoint_ + anchoredPosition_ ? anchoredPosition_ : position - anchorPoint_;
+    return position == anchorPoint + anchoredPosition ? anchoredPosition : position - anchorPoint;
 }
 
 void Box::SetAnchoredPosition(Vec2 position) {
-    Apply(anchorPoint_, position, size_);
+    Apply(anchorPoint, position, size);
     FollowAnchors();
 }
 
 Rect Box::AnchorArea() const {
     const Box* parent = ParentBox();
-    const Rect room = parent ? margin_.Shrink(parent->ContentRect()) : Rect{};
-    return Rect::FromMinMax(room.Min() + room.Size() * anchorMin_, room.Min() + room.Size() * anchorMax_);
+    const Rect room = parent ? margin.Shrink(parent->ContentRect()) : Rect{};
+    return Rect::FromMinMax(room.Min() + room.Size() * anchorMin, room.Min() + room.Size() * anchorMax);
 }
 
 void Box::FollowAnchors() {
-    if (placed_) return;
+    if (placed) return;
     const Rect area = AnchorArea();
-    Vec2 size = fittedSize_;
+    Vec2 size = fittedSize;
     for (const int axis : {0, 1}) {
         if (IsStretched(axis)) {
-            size[axis] = std::max(0.0f, area.Size()[axis] + overhang_[axis]);
+            size[axis] = std::max(0.0f, area.Size()[axis] + overhang[axis]);
         } else if (HasSetSize(axis)) {
-            size[axis] = setSize_[axis];
+            size[axis] = setSize[axis];
         }
     }
-    Apply(area.Min() + area.Size() * pivot_, AnchoredPosition(), size);
+    Apply(area.Min() + area.Size() * pivot, AnchoredPosition(), size);
 }
 
 void Box::Apply(Vec2 anchorPoint, Vec2 anchoredPosition, Vec2 size) {
-    anchorPoint_ = anchorPoint;
-    anchoredPosition_ = anchoredPosition;
+    this->anchorPoint = anchorPoint;
+    this->anchoredPosition = anchoredPosition;
     Node* node = GetNode();
     const Vec3 position(anchorPoint + anchoredPosition, node->LocalPosition().z);
     if (position != node->LocalPosition()) node->SetLocalPosition(position);
 
-    if (size == size_) return;
-    size_ = size;
+    if (size == this->size) return;
+    this->size = size;
     RefreshChildren();
     RequestLayout(false);
     onResized();

@@ -31,12 +31,12 @@ public:
     /// The node's box, or null.
     static Box* Of(const Node* node);
 
-    Rect LocalRect() const { return {-pivot_.x * size_.x, -pivot_.y * size_.y, size_.x, size_.y}; }
+    Rect LocalRect() const { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
     /// The rectangle without the padding.
-    Rect ContentRect() const { return padding_.Shrink(LocalRect()); }
-    Vec2 Size() const { return size_; }
-    float Width() const { return size_.x; }
-    float Height() const { return size_.y; }
+    Rect ContentRect() const { return padding.Shrink(LocalRect()); }
+    Vec2 Size() const { return size; }
+    float Width() const { return size.x; }
+    float Height() const { return size.y; }
     /// These setters do not change the anchors. For a box in a row or a column, they set the preferred size.
     void SetSize(Vec2 size);
     void SetWidth(float width);
@@ -45,31 +45,31 @@ public:
     /// Does not change AnchoredPosition, so the box may move on the screen. The same is true of SetPivot.
     void SetAnchors(Vec2 min, Vec2 max);
     void SetAnchor(Vec2 point) { SetAnchors(point, point); }
-    Vec2 Pivot() const { return pivot_; }
+    Vec2 Pivot() const { return pivot; }
     void SetPivot(Vec2 pivot);
     /// The vector from the anchor point to the pivot.
     Vec2 AnchoredPosition() const;
     void SetAnchoredPosition(Vec2 position);
 
-    const Insets& Padding() const { return padding_; }
+    const Insets& Padding() const { return padding; }
     void SetPadding(const Insets& padding);
-    const Insets& Margin() const { return margin_; }
+    const Insets& Margin() const { return margin; }
     void SetMargin(const Insets& margin);
     /// Limits for a size that comes from the content, from growing or from Align::Stretch.
-    Vec2 MinSize() const { return minSize_; }
+    Vec2 MinSize() const { return minSize; }
     void SetMinSize(Vec2 size);
-    Vec2 MaxSize() const { return maxSize_; }
+    Vec2 MaxSize() const { return maxSize; }
     void SetMaxSize(Vec2 size);
     /// The box's share of the free length of its row or column, relative to the shares of the other boxes. With 0, the
     /// box does not grow.
-    float Grow() const { return grow_; }
+    float Grow() const { return grow; }
     void SetGrow(float grow);
     /// Unless it is Auto, overrides the `align` of the row or column that contains the box.
-    Align AlignSelf() const { return alignSelf_; }
+    Align AlignSelf() const { return alignSelf; }
     void SetAlignSelf(Align align);
     /// A floating box is placed by its anchors, even in a row, column or grid. It does not affect the content size of
     /// its parent.
-    bool IsFloating() const { return floating_; }
+    bool IsFloating() const { return floating; }
     void SetFloating(bool floating);
 
     /// The set size, or else the size of the content with the padding. Needs no layout pass, and also works for an
@@ -77,7 +77,7 @@ public:
     float PreferredWidth() const;
     float PreferredHeight(float width) const;
     /// Axis 0 is x, 1 is y.
-    bool HasSetSize(int axis) const { return setSize_[axis] >= 0; }
+    bool HasSetSize(int axis) const { return setSize[axis] >= 0; }
     /// Lays out this box, its ancestors and its content immediately, even when the box is inactive. Does nothing during
     /// a layout pass.
     void LayOutNow();
@@ -112,7 +112,7 @@ private:
     template <class T>
     void Change(T& field, const T& value);
     void SetLength(int axis, float length);
-    bool IsStretched(int axis) const { return anchorMin_[axis] != anchorMax_[axis]; }
+    bool IsStretched(int axis) const { return anchorMin[axis] != anchorMax[axis]; }
     Rect AnchorArea() const;
     void FollowAnchors();
     void Apply(Vec2 anchorPoint, Vec2 anchoredPosition, Vec2 size);
@@ -120,7 +120,7 @@ private:
 
     // Implemented in BoxLayout.cpp.
     bool IsShown() const;
-    bool TakesRoom() const { return !floating_ && IsShown(); }
+    bool TakesRoom() const { return !floating && IsShown(); }
     float Limit(int axis, float length) const;
     float MeasureContent(int axis, float width) const;
     void RequestLayout(bool contentChanged);
@@ -129,29 +129,29 @@ private:
     void LayOutSubtree();
     void LayOutRoot();
 
-    Vec2 anchorMin_{0.5f};
-    Vec2 anchorMax_{0.5f};
-    Vec2 pivot_{0.5f};
-    Vec2 setSize_{kFit};
-    Vec2 overhang_{0};  // on a stretched axis, the size minus the distance between the anchors
-    Vec2 minSize_{0};
-    Vec2 maxSize_{std::numeric_limits<float>::infinity()};
-    Insets padding_;
-    Insets margin_;
-    float grow_ = 0;
-    Align alignSelf_ = Align::Auto;
-    bool floating_ = false;
+    Vec2 anchorMin{0.5f};
+    Vec2 anchorMax{0.5f};
+    Vec2 pivot{0.5f};
+    Vec2 setSize{kFit};
+    Vec2 overhang{0};  // on a stretched axis, the size minus the distance between the anchors
+    Vec2 minSize{0};
+    Vec2 maxSize{std::numeric_limits<float>::infinity()};
+    Insets padding;
+    Insets margin;
+    float grow = 0;
+    Align alignSelf = Align::Auto;
+    bool floating = false;
 
-    Vec2 size_{0};
-    Vec2 fittedSize_{0};
-    Vec2 anchorPoint_{0};       // in the parent's space
-    Vec2 anchoredPosition_{0};  // as last applied; the node may have been moved since
-    mutable float measuredWidth_ = kUnmeasured;
-    mutable float measuredHeight_ = kUnmeasured;
-    mutable float measuredHeightAt_ = 0;
-    bool placed_ = false;  // by the parent's Arranger
-    bool dirty_ = true;    // this box or a descendant needs a new layout
-    bool queued_ = false;
+    Vec2 size{0};
+    Vec2 fittedSize{0};
+    Vec2 anchorPoint{0};       // in the parent's space
+    Vec2 anchoredPosition{0};  // as last applied; the node may have been moved since
+    mutable float measuredWidth = kUnmeasured;
+    mutable float measuredHeight = kUnmeasured;
+    mutable float measuredHeightAt = 0;
+    bool placed = false;  // by the parent's Arranger
+    bool dirty = true;    // this box or a descendant needs a new layout
+    bool queued = false;
 };
 
 }  // namespace engine

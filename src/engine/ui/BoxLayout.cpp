@@ -29,22 +29,22 @@ bool Box::IsShown() const {
 }
 
 float Box::Limit(int axis, float length) const {
-    return std::max(minSize_[axis], std::min(length, maxSize_[axis]));
+    return std::max(minSize[axis], std::min(length, maxSize[axis]));
 }
 
 float Box::PreferredWidth() const {
-    if (HasSetSize(0)) return setSize_.x;
-    if (measuredWidth_ == kUnmeasured) measuredWidth_ = MeasureContent(0, 0);
-    return measuredWidth_;
+    if (HasSetSize(0)) return setSize.x;
+    if (measuredWidth == kUnmeasured) measuredWidth = MeasureContent(0, 0);
+    return measuredWidth;
 }
 
 float Box::PreferredHeight(float width) const {
-    if (HasSetSize(1)) return setSize_.y;
-    if (measuredHeight_ == kUnmeasured || measuredHeightAt_ != width) {
-        measuredHeight_ = MeasureContent(1, std::max(0.0f, width - padding_.Total().x));
-        measuredHeightAt_ = width;
+    if (HasSetSize(1)) return setSize.y;
+    if (measuredHeight == kUnmeasured || measuredHeightAt != width) {
+        measuredHeight = MeasureContent(1, std::max(0.0f, width - padding.Total().x));
+        measuredHeightAt = width;
     }
-    return measuredHeight_;
+    return measuredHeight;
 }
 
 float Box::MeasureContent(int axis, float width) const {
@@ -57,13 +57,13 @@ float Box::MeasureContent(int axis, float width) const {
         for (Node* node : GetNode()->Children()) {
             const Box* child = Of(node);
             if (!child || !child->TakesRoom()) continue;
-            const Vec2 margin = child->margin_.Total();
+            const Vec2 margin = child->margin.Total();
             const bool followsWidth = axis == 1 && child->IsStretched(0);
             const float childWidth = followsWidth ? width - margin.x : child->PreferredWidth();
             length = std::max(length, (axis == 0 ? childWidth : child->PreferredHeight(childWidth)) + margin[axis]);
         }
     }
-    return Limit(axis, length + padding_.Total()[axis]);
+    return Limit(axis, length + padding.Total()[axis]);
 }
 
 void Box::MarkLayoutDirty() {
@@ -73,12 +73,12 @@ void Box::MarkLayoutDirty() {
 void Box::RequestLayout(bool contentChanged) {
     // Stop at an inactive node: when it is activated, its parent is marked dirty.
     for (Box* box = this; !box->GetNode()->IsDestroyed();) {
-        box->dirty_ = true;
-        if (contentChanged) box->measuredWidth_ = box->measuredHeight_ = kUnmeasured;
+        box->dirty = true;
+        if (contentChanged) box->measuredWidth = box->measuredHeight = kUnmeasured;
         if (!box->GetNode()->IsActive()) return;
         Box* parent = box->ParentBox();
         if (!parent) {
-            if (!std::exchange(box->queued_, true)) UiRoot::Instance().dirtyRoots_.emplace_back(box);
+            if (!std::exchange(box->queued, true)) UiRoot::Instance().dirtyRoots.emplace_back(box);
             return;
         }
         box = parent;
@@ -86,37 +86,37 @@ void Box::RequestLayout(bool contentChanged) {
 }
 
 void Box::Place(const Rect& area) {
-    placed_ = true;
+    placed = true;
     const Rect anchors = AnchorArea();
-    const Vec2 anchorPoint = anchors.Min() + anchors.Size() * pivot_;
-    Apply(anchorPoint, area.Min() + area.Size() * pivot_ - anchorPoint, area.Size());
+    const Vec2 anchorPoint = anchors.Min() + anchors.Size() * pivot;
+    Apply(anchorPoint, area.Min() + area.Size() * pivot - anchorPoint, area.Size());
 }
 
 void Box::FitContent() {
-    if (placed_) return;
-    if (!IsStretched(0)) fittedSize_.x = PreferredWidth();
-    if (!IsStretched(1)) fittedSize_.y = PreferredHeight(IsStretched(0) ? size_.x : fittedSize_.x);
+    if (placed) return;
+    if (!IsStretched(0)) fittedSize.x = PreferredWidth();
+    if (!IsStretched(1)) fittedSize.y = PreferredHeight(IsStretched(0) ? size.x : fittedSize.x);
     FollowAnchors();
 }
 
 void Box::LayOutSubtree() {
-    if (!dirty_) return;
+    if (!dirty) return;
     FitContent();
-    dirty_ = false;
+    dirty = false;
     if (Arranger* arranger = ArrangerOf(GetNode())) arranger->Arrange(ContentRect());
     for (Node* node : GetNode()->Children()) {
         Box* child = Of(node);
-        if (child && child->dirty_ && child->IsShown()) child->LayOutSubtree();
+        if (child && child->dirty && child->IsShown()) child->LayOutSubtree();
     }
 }
 
 void Box::LayOutRoot() {
-    for (int pass = 0; dirty_ && pass < kMaxPasses; ++pass) LayOutSubtree();
+    for (int pass = 0; dirty && pass < kMaxPasses; ++pass) LayOutSubtree();
 }
 
 void Box::LayOutNow() {
     UiRoot& root = UiRoot::Instance();
-    if (root.layingOut_) return;
+    if (root.layingOut) return;
     Box* parent = ParentBox();
     if (parent) parent->LayOutNow();
     if (parent && IsShown()) return;

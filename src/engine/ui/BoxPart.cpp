@@ -7,9 +7,9 @@ namespace engine {
 COMPONENT(BoxPart, Component) {}
 
 Box* BoxPart::GetBox() const {
-    if (Box* box = box_.Get()) return box;
+    if (Box* box = this->box.Get()) return box;
     Box* box = GetNode()->GetOrAdd<Box>();
-    box_ = box;
+    this->box = box;
     return box;
 }
 

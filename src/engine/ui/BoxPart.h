@@ -30,7 +30,7 @@ protected:
     void MarkSizeDirty() { GetBox()->MarkLayoutDirty(); }
 
 private:
-    mutable Ref<Box> box_;
+    mutable Ref<Box> box;
 };
 
 }  // namespace engine

@@ -18,7 +18,7 @@ void Button::OnPointerClick(const PointerEvent&) {
 
 void Button::OnCaptionChanged(std::string caption) {
     std::erase_if(caption, [](unsigned char c) { return std::isdigit(c) || std::ispunct(c); });
-    if (std::exchange(meaning_, caption) != caption) OnLookChanged();
+    if (std::exchange(meaning, caption) != caption) OnLookChanged();
 }
 
 void Button::OnLookChanged() {

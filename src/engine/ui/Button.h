@@ -29,7 +29,7 @@ public:
     bool isRow = false;
 
 private:
-    std::string meaning_;  // the caption without digits and ASCII punctuation
+    std::string meaning;  // the caption without digits and ASCII punctuation
 };
 
 }  // namespace engine

@@ -31,18 +31,18 @@ Canvas* Canvas::Outer() const {
 
 int Canvas::TotalOrder() const {
     const Canvas* outer = Outer();
-    return order_ + (outer ? outer->TotalOrder() : 0);
+    return order + (outer ? outer->TotalOrder() : 0);
 }
 
 void Canvas::SetFit(CanvasFit fit) {
-    fit_ = fit;
+    this->fit = fit;
     if (IsCreated()) CoverScreen();
 }
 
 float Canvas::Scale() const {
     if (const Canvas* outer = Outer()) return outer->Scale();
     const Vec2 ratio = glm::max(Screen::Size(), Vec2(1)) / kReferenceSize;
-    switch (fit_) {
+    switch (fit) {
         case CanvasFit::Width: return ratio.x;
         case CanvasFit::Height: return ratio.y;
         default: return std::min(ratio.x, ratio.y);
@@ -50,13 +50,13 @@ float Canvas::Scale() const {
 }
 
 void Canvas::OnEnable() {
-    UiRoot::Instance().canvases_.push_back(this);
+    UiRoot::Instance().canvases.push_back(this);
     PointerRouter::Instance();  // creates the router, which then handles the input
     CoverScreen();
 }
 
 void Canvas::OnDisable() {
-    if (UiRoot* root = UiRoot::TryInstance()) std::erase(root->canvases_, this);
+    if (UiRoot* root = UiRoot::TryInstance()) std::erase(root->canvases, this);
 }
 
 void Canvas::CoverScreen() {

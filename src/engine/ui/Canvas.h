@@ -21,11 +21,11 @@ public:
 
     /// Canvases with a higher total order are drawn later. The total order of a nested canvas includes the orders of
     /// the canvases around it.
-    int Order() const { return order_; }
-    void SetOrder(int order) { order_ = order; }
+    int Order() const { return order; }
+    void SetOrder(int order) { this->order = order; }
     int TotalOrder() const;
 
-    CanvasFit Fit() const { return fit_; }
+    CanvasFit Fit() const { return fit; }
     void SetFit(CanvasFit fit);
     /// Screen pixels per interface unit.
     float Scale() const;
@@ -41,8 +41,8 @@ private:
     void OnDisable() override;
     void CoverScreen();
 
-    int order_ = 0;
-    CanvasFit fit_ = CanvasFit::Both;
+    int order = 0;
+    CanvasFit fit = CanvasFit::Both;
 };
 
 }  // namespace engine

@@ -19,12 +19,12 @@ COMPONENT(Control, BoxPart) {
 }
 
 bool Control::TakeClick() {
-    if (interactable_) Raise(ControlClicked{*this});
-    return interactable_;
+    if (interactable) Raise(ControlClicked{*this});
+    return interactable;
 }
 
 void Control::BeginPaint(Painter& painter) {
-    if (!interactable_) {
+    if (!interactable) {
         painter.Desaturate();
         painter.Tint(kDisabledTint);
     } else if (shaded && IsHovered()) {

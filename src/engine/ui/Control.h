@@ -16,16 +16,16 @@ struct ControlClicked {
 /// still blocks the pointer. Overrides of the pointer handlers must call the base version.
 class Control : public BoxPart, public PressHandler, public HoverHandler {
 public:
-    bool IsInteractable() const { return interactable_; }
-    void SetInteractable(bool interactable) { interactable_ = interactable; }
+    bool IsInteractable() const { return interactable; }
+    void SetInteractable(bool interactable) { this->interactable = interactable; }
     /// Whether the control is held down and under the pointer. False while the control is not interactable.
-    bool IsPressed() const { return interactable_ && presses_ > 0 && hovers_ > 0; }
-    bool IsHovered() const { return hovers_ > 0; }
+    bool IsPressed() const { return interactable && presses > 0 && hovers > 0; }
+    bool IsHovered() const { return hovers > 0; }
 
-    void OnPointerDown(const PointerEvent&) override { ++presses_; }
-    void OnPointerUp(const PointerEvent&) override { presses_ = presses_ > 0 ? presses_ - 1 : 0; }
-    void OnPointerEnter(const PointerEvent&) override { ++hovers_; }
-    void OnPointerExit(const PointerEvent&) override { hovers_ = hovers_ > 0 ? hovers_ - 1 : 0; }
+    void OnPointerDown(const PointerEvent&) override { ++presses; }
+    void OnPointerUp(const PointerEvent&) override { presses = presses > 0 ? presses - 1 : 0; }
+    void OnPointerEnter(const PointerEvent&) override { ++hovers; }
+    void OnPointerExit(const PointerEvent&) override { hovers = hovers > 0 ? hovers - 1 : 0; }
     void BeginPaint(Painter& painter) override;
 
     /// Whether the control is tinted while it is hovered or pressed.
@@ -36,9 +36,9 @@ protected:
     bool TakeClick();
 
 private:
-    bool interactable_ = true;
-    int presses_ = 0;
-    int hovers_ = 0;
+    bool interactable = true;
+    int presses = 0;
+    int hovers = 0;
 };
 
 }  // namespace engine

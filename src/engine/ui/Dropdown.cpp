@@ -23,19 +23,19 @@ COMPONENT(Dropdown, Control) {
 }
 
 void Dropdown::SetOptions(const std::vector<std::string>& options) {
-    options_ = options;
+    this->options = options;
     if (IsCreated()) CloseList();
-    Set(value_, false);
+    Set(value, false);
 }
 
 void Dropdown::Set(int value, bool notify) {
     if (!IsCreated()) {  // a layout may set the value before the options
-        value_ = value;
+        this->value = value;
         return;
     }
-    value = std::max(0, std::min(value, int(options_.size()) - 1));
-    const bool changed = std::exchange(value_, value) != value;
-    if (caption) caption->SetText(options_.empty() ? std::string() : options_[size_t(value)]);
+    value = std::max(0, std::min(value, int(options.size()) - 1));
+    const bool changed = std::exchange(this->value, value) != value;
+    if (caption) caption->SetText(options.empty() ? std::string() : options[size_t(value)]);
     if (changed && notify) onChange(value);
 }
 
@@ -48,33 +48,33 @@ void Dropdown::OnPointerClick(const PointerEvent&) {
 }
 
 void Dropdown::OpenList() {
-    if (IsOpen() || options_.empty()) return;
+    if (IsOpen() || options.empty()) return;
     MakeRows();
     popup->SetActive(true);
     PlaceList();
     if (auto* scroll = list->GetNode()->FindInChildren<ScrollView>()) {
-        scroll->Reveal(Box::Of(rows_[size_t(value_)].Get()));
+        scroll->Reveal(Box::Of(rows[size_t(value)].Get()));
     }
 }
 
 void Dropdown::CloseList() {
     if (!IsOpen()) return;
     popup->SetActive(false);
-    for (const Ref<Node>& made : std::exchange(rows_, {})) {
+    for (const Ref<Node>& made : std::exchange(rows, {})) {
         if (made) made->Destroy();
     }
 }
 
 void Dropdown::MakeRows() {
-    for (int index = 0; index < int(options_.size()); ++index) {
+    for (int index = 0; index < int(options.size()); ++index) {
         Node* made = row->Clone(row->Parent());
-        made->FindInChildren<Label>()->SetText(options_[size_t(index)]);
-        made->Find("select")->SetActive(index == value_);
+        made->FindInChildren<Label>()->SetText(options[size_t(index)]);
+        made->Find("select")->SetActive(index == value);
         made->Require<Button>()->onClick.Add(this, [this, index] {
             CloseList();
             SetValue(index);
         });
-        rows_.emplace_back(made);
+        rows.emplace_back(made);
     }
 }
 

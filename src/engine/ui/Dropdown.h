@@ -13,12 +13,12 @@ class Label;
 /// not fit below and there is more space above.
 class Dropdown : public Control, public ClickHandler {
 public:
-    const std::vector<std::string>& Options() const { return options_; }
+    const std::vector<std::string>& Options() const { return options; }
     /// Clamps the value to the new options without firing onChange.
     void SetOptions(const std::vector<std::string>& options);
 
     /// The index of the chosen option; 0 when there are no options.
-    int Value() const { return value_; }
+    int Value() const { return value; }
     /// Clamps `value` to the options. If the value changes, SetValue fires onChange at once.
     void SetValue(int value) { Set(value, true); }
     void SetValueSilently(int value) { Set(value, false); }
@@ -38,7 +38,7 @@ public:
     Ref<Node> row;
 
 protected:
-    void OnCreate() override { Set(value_, false); }
+    void OnCreate() override { Set(value, false); }
     void OnDisable() override { CloseList(); }
 
 private:
@@ -46,9 +46,9 @@ private:
     void MakeRows();
     void PlaceList();
 
-    std::vector<std::string> options_;
-    int value_ = 0;
-    std::vector<Ref<Node>> rows_;
+    std::vector<std::string> options;
+    int value = 0;
+    std::vector<Ref<Node>> rows;
 };
 
 }  // namespace engine

@@ -11,29 +11,29 @@ COMPONENT(Graphic, BoxPart) {
 }
 
 void Graphic::SetColor(const Color& color) {
-    ChangeLook(color_, color);
+    ChangeLook(this->color, color);
 }
 
 const UiMesh& Graphic::Mesh() {
     const Rect area = LocalRect();
     const Insets& padding = GetBox()->Padding();
-    if (meshDirty_ || area != builtFor_ || padding != builtPadding_) {
-        meshDirty_ = false;
-        builtFor_ = area;
-        builtPadding_ = padding;
-        mesh_.Clear();
-        BuildMesh(mesh_);
-        bounds_ = mesh_.Bounds();
-        if (cut_) cut_->edges.clear();
+    if (meshDirty || area != builtFor || padding != builtPadding) {
+        meshDirty = false;
+        builtFor = area;
+        builtPadding = padding;
+        mesh.Clear();
+        BuildMesh(mesh);
+        bounds = mesh.Bounds();
+        if (cut) cut->edges.clear();
     }
-    return mesh_;
+    return mesh;
 }
 
 void Graphic::Paint(Painter& painter) {
-    ChangeLook(pixelsPerUnit_, painter.PixelsPerUnit());
+    ChangeLook(pixelsPerUnit, painter.PixelsPerUnit());
     if (Mesh().IsEmpty()) return;
-    if (!cut_ && painter.CutsMeshes()) cut_ = std::make_shared<CutMesh>();
-    painter.Draw(mesh_, bounds_, LocalRect().Min(), cut_.get());
+    if (!cut && painter.CutsMeshes()) cut = std::make_shared<CutMesh>();
+    painter.Draw(mesh, bounds, LocalRect().Min(), cut.get());
 }
 
 }  // namespace engine

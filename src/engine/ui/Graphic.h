@@ -15,19 +15,19 @@ struct CutMesh;
 /// the screen scale changes. If the graphic is not rotated, its bottom left corner is drawn on a whole pixel.
 class Graphic : public BoxPart {
 public:
-    const Color& GetColor() const { return color_; }
+    const Color& GetColor() const { return color; }
     void SetColor(const Color& color);
-    void SetAlpha(float alpha) { SetColor(color_.WithAlpha(alpha)); }
+    void SetAlpha(float alpha) { SetColor(color.WithAlpha(alpha)); }
 
     /// Whether the graphic receives the pointer. True by default; subclasses and layouts may change it.
-    bool IsHitTarget() const { return hitTarget_; }
-    void SetHitTarget(bool hitTarget) { hitTarget_ = hitTarget; }
+    bool IsHitTarget() const { return hitTarget; }
+    void SetHitTarget(bool hitTarget) { this->hitTarget = hitTarget; }
     /// Whether a local point is on the graphic.
     virtual bool Covers(Vec2 point) const { return LocalRect().Contains(point); }
 
     Rect LocalRect() const { return GetBox()->LocalRect(); }
-    void MarkMeshDirty() { meshDirty_ = true; }
-    bool IsMeshDirty() const { return meshDirty_; }
+    void MarkMeshDirty() { meshDirty = true; }
+    bool IsMeshDirty() const { return meshDirty; }
     /// Returns the mesh, and rebuilds it first if necessary.
     const UiMesh& Mesh();
 
@@ -37,26 +37,26 @@ protected:
     /// Overrides add their triangles to the empty mesh, in local space. They must apply GetColor themselves.
     virtual void BuildMesh(UiMesh&) {}
     /// Screen pixels per canvas unit, as of the last drawing.
-    float PixelsPerUnit() const { return pixelsPerUnit_; }
+    float PixelsPerUnit() const { return pixelsPerUnit; }
 
     /// For setters: if `value` differs from `field`, stores it, marks the mesh dirty and returns true.
     template <class T>
     bool ChangeLook(T& field, const T& value) {
         if (field == value) return false;
         field = value;
-        return meshDirty_ = true;
+        return meshDirty = true;
     }
 
 private:
-    Color color_;
-    bool hitTarget_ = true;
-    bool meshDirty_ = true;
-    float pixelsPerUnit_ = 1;
-    Rect builtFor_;
-    Insets builtPadding_;
-    Rect bounds_;
-    UiMesh mesh_;
-    std::shared_ptr<CutMesh> cut_;  ///< only for drawing inside a round mask
+    Color color;
+    bool hitTarget = true;
+    bool meshDirty = true;
+    float pixelsPerUnit = 1;
+    Rect builtFor;
+    Insets builtPadding;
+    Rect bounds;
+    UiMesh mesh;
+    std::shared_ptr<CutMesh> cut;  ///< only for drawing inside a round mask
 };
 
 }  // namespace engine

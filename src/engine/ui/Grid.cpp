@@ -25,20 +25,20 @@ COMPONENT(Grid, BoxPart) {
 }
 
 float Grid::NaturalCellWidth(const std::vector<Box*>& items) const {
-    if (cell_.x > 0) return cell_.x;
+    if (cell.x > 0) return cell.x;
     float width = 0;
     for (const Box* item : items) width = std::max(width, item->PreferredWidth() + item->Margin().Total().x);
     return width;
 }
 
 Grid::Plan Grid::PlanFor(const std::vector<Box*>& items, float width) const {
-    Plan plan{columns_, cell_};
-    if (columns_ <= 0) {
-        const float pitch = std::max(1.0f, NaturalCellWidth(items) + gap_.x);
-        plan.columns = std::max(1, ToInt((width + gap_.x + kSlack) / pitch));
+    Plan plan{columns, cell};
+    if (columns <= 0) {
+        const float pitch = std::max(1.0f, NaturalCellWidth(items) + gap.x);
+        plan.columns = std::max(1, ToInt((width + gap.x + kSlack) / pitch));
     }
-    if (cell_.x <= 0) plan.cell.x = std::max(0.0f, (width + gap_.x) / float(plan.columns) - gap_.x);
-    if (cell_.y <= 0) {
+    if (cell.x <= 0) plan.cell.x = std::max(0.0f, (width + gap.x) / float(plan.columns) - gap.x);
+    if (cell.y <= 0) {
         for (const Box* item : items) {
             const Vec2 margin = item->Margin().Total();
             plan.cell.y = std::max(plan.cell.y, item->PreferredHeight(plan.cell.x - margin.x) + margin.y);
@@ -49,22 +49,22 @@ Grid::Plan Grid::PlanFor(const std::vector<Box*>& items, float width) const {
 
 float Grid::PreferredWidth() const {
     const std::vector<Box*> items = Items();
-    return Span(columns_ > 0 ? columns_ : int(items.size()), NaturalCellWidth(items), gap_.x);
+    return Span(columns > 0 ? columns : int(items.size()), NaturalCellWidth(items), gap.x);
 }
 
 float Grid::PreferredHeight(float width) const {
     const std::vector<Box*> items = Items();
     const auto [columns, cell] = PlanFor(items, width);
-    return Span((int(items.size()) + columns - 1) / columns, cell.y, gap_.y);
+    return Span((int(items.size()) + columns - 1) / columns, cell.y, gap.y);
 }
 
 void Grid::Arrange(const Rect& area) {
     const std::vector<Box*> items = Items();
     const auto [columns, cell] = PlanFor(items, area.width);
     const float left =
-        area.x + AlignmentOffset(justify_, area.width - Span(std::min(columns, int(items.size())), cell.x, gap_.x));
+        area.x + AlignmentOffset(justify, area.width - Span(std::min(columns, int(items.size())), cell.x, gap.x));
     for (int i = 0; i < int(items.size()); ++i) {
-        const Vec2 fromTopLeft = Vec2(i % columns, i / columns) * (cell + gap_);
+        const Vec2 fromTopLeft = Vec2(i % columns, i / columns) * (cell + gap);
         Place(items[size_t(i)], {left + fromTopLeft.x, area.Max().y - fromTopLeft.y - cell.y, cell.x, cell.y});
     }
 }

@@ -20,13 +20,13 @@ bool HandlesPointer(const Component* component) {
 class Search {
 public:
     /// Adds all hits to `all`. If `all` is null, the search ends at the first hit.
-    Search(Vec2 screenPoint, std::vector<Node*>* all) : point_(Canvas::ScreenToWorld(screenPoint)), all_(all) {}
+    Search(Vec2 screenPoint, std::vector<Node*>* all) : point(Canvas::ScreenToWorld(screenPoint)), all(all) {}
 
     Node* Run() {
         for (Canvas* canvas : UiRoot::Instance().Canvases() | std::views::reverse) {
             if (Visit(canvas->GetNode(), canvas)) break;
         }
-        return found_;
+        return found;
     }
 
 private:
@@ -36,7 +36,7 @@ private:
         const Mat4 world = node->WorldMatrix();
         const float area = world[0].x * world[1].y - world[0].y * world[1].x;
         if (area == 0) return false;
-        const Vec2 d{point_.x - world[3].x, point_.y - world[3].y};
+        const Vec2 d{point.x - world[3].x, point.y - world[3].y};
         const Vec2 local{(d.x * world[1].y - d.y * world[1].x) / area, (d.y * world[0].x - d.x * world[0].y) / area};
 
         if (!Admits(node, canvas, local)) return false;
@@ -45,9 +45,9 @@ private:
             if (child->IsActiveInHierarchy() && Visit(child, canvas)) return true;
         }
         if (!IsHit(node, local)) return false;
-        found_ = node;
-        if (all_) all_->push_back(node);
-        return !all_;
+        found = node;
+        if (all) all->push_back(node);
+        return !all;
     }
 
     static bool Admits(const Node* node, const Canvas* canvas, Vec2 local) {
@@ -77,9 +77,9 @@ private:
         return handles && !hasShape;
     }
 
-    Vec2 point_;
-    std::vector<Node*>* all_;
-    Node* found_ = nullptr;
+    Vec2 point;
+    std::vector<Node*>* all;
+    Node* found = nullptr;
 };
 
 /// Returns a key that increases in drawing order: the index of the canvas, then the sibling indices from the root down.

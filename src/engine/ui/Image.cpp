@@ -19,9 +19,9 @@ COMPONENT(Image, Graphic) {
 }
 
 void Image::SetSprite(const SpritePtr& sprite) {
-    const Vec2 before = sprite_ ? sprite_->Size() : Vec2(0);
-    ChangeLook(sprite_, sprite);
-    if (before != (sprite_ ? sprite_->Size() : Vec2(0))) MarkSizeDirty();
+    const Vec2 before = this->sprite ? this->sprite->Size() : Vec2(0);
+    ChangeLook(this->sprite, sprite);
+    if (before != (this->sprite ? this->sprite->Size() : Vec2(0))) MarkSizeDirty();
 }
 
 void Image::BuildMesh(UiMesh& mesh) {
@@ -30,21 +30,21 @@ void Image::BuildMesh(UiMesh& mesh) {
 }
 
 void Image::AddSprite(UiMesh& mesh, Color color) const {
-    if (!sprite_) return;
+    if (!sprite) return;
     Rect area = LocalRect();
-    if (keepAspect_) {
-        const Vec2 room = area.Size() / sprite_->Size();
-        const Vec2 half = sprite_->Size() * std::min(room.x, room.y) / 2.0f;
+    if (keepAspect) {
+        const Vec2 room = area.Size() / sprite->Size();
+        const Vec2 half = sprite->Size() * std::min(room.x, room.y) / 2.0f;
         area = Rect::FromMinMax(area.Center() - half, area.Center() + half);
     }
-    const Sprite& shown = sprite_->ForWidth(area.width * PixelsPerUnit());
-    mesh.AddSprite(grey_ ? shown.Grey() : shown, area, Color32::From(color));
+    const Sprite& shown = sprite->ForWidth(area.width * PixelsPerUnit());
+    mesh.AddSprite(grey ? shown.Grey() : shown, area, Color32::From(color));
 }
 
 Rect Image::FilledRect() const {
     const Rect all = LocalRect();
-    const Vec2 part = all.Size() * fillAmount_;
-    switch (fillMode_) {
+    const Vec2 part = all.Size() * fillAmount;
+    switch (fillMode) {
         case FillMode::LeftToRight: return {all.x, all.y, part.x, all.height};
         case FillMode::RightToLeft: return {all.x + all.width - part.x, all.y, part.x, all.height};
         case FillMode::BottomToTop: return {all.x, all.y, all.width, part.y};
@@ -54,8 +54,8 @@ Rect Image::FilledRect() const {
 }
 
 void Image::CutToFill(UiMesh& mesh) const {
-    if (fillAmount_ >= 1) return;
-    if (fillAmount_ <= 0) return mesh.Clear();
+    if (fillAmount >= 1) return;
+    if (fillAmount <= 0) return mesh.Clear();
     const Rect area = FilledRect();
     const auto keep = [](UiMesh& part, Vec2 from, Vec2 towards) { part.Cut(towards, glm::dot(from, towards)); };
     if (!IsRadial()) {
@@ -67,11 +67,11 @@ void Image::CutToFill(UiMesh& mesh) const {
     }
 
     // Cut the two halves of a radial fill separately: each half is convex, but the whole may not be.
-    const float turn = fillMode_ == FillMode::Clockwise ? 1 : -1;
-    const float angle = 2 * kPi * fillAmount_;
+    const float turn = fillMode == FillMode::Clockwise ? 1 : -1;
+    const float angle = 2 * kPi * fillAmount;
     const Vec2 firstHalf{turn, 0};
     const Vec2 behindHand{-turn * std::cos(angle), std::sin(angle)};
-    if (fillAmount_ <= 0.5f) {
+    if (fillAmount <= 0.5f) {
         keep(mesh, area.Center(), firstHalf);
         keep(mesh, area.Center(), behindHand);
         return;

@@ -12,23 +12,23 @@ enum class FillMode { LeftToRight, RightToLeft, BottomToTop, TopToBottom, Clockw
 /// a Panel for a plain colour.
 class Image : public Graphic {
 public:
-    const SpritePtr& GetSprite() const { return sprite_; }
+    const SpritePtr& GetSprite() const { return sprite; }
     void SetSprite(const SpritePtr& sprite);
 
     /// The fraction of the image that is drawn, from 0 to 1.
-    float FillAmount() const { return fillAmount_; }
-    void SetFillAmount(float amount) { ChangeLook(fillAmount_, Clamp01(amount)); }
-    FillMode GetFillMode() const { return fillMode_; }
-    void SetFillMode(FillMode mode) { ChangeLook(fillMode_, mode); }
+    float FillAmount() const { return fillAmount; }
+    void SetFillAmount(float amount) { ChangeLook(fillAmount, Clamp01(amount)); }
+    FillMode GetFillMode() const { return fillMode; }
+    void SetFillMode(FillMode mode) { ChangeLook(fillMode, mode); }
 
-    bool IsGrey() const { return grey_; }
-    void SetGrey(bool grey) { ChangeLook(grey_, grey); }
+    bool IsGrey() const { return grey; }
+    void SetGrey(bool grey) { ChangeLook(this->grey, grey); }
     /// Whether the sprite keeps its aspect ratio: it is drawn centred, as large as fits into the box.
-    bool KeepsAspect() const { return keepAspect_; }
-    void SetKeepAspect(bool keep) { ChangeLook(keepAspect_, keep); }
+    bool KeepsAspect() const { return keepAspect; }
+    void SetKeepAspect(bool keep) { ChangeLook(keepAspect, keep); }
 
-    float PreferredWidth() const override { return sprite_ ? sprite_->Size().x : 0; }
-    float PreferredHeight(float) const override { return sprite_ ? sprite_->Size().y : 0; }
+    float PreferredWidth() const override { return sprite ? sprite->Size().x : 0; }
+    float PreferredHeight(float) const override { return sprite ? sprite->Size().y : 0; }
 
 protected:
     void BuildMesh(UiMesh& mesh) override;
@@ -37,14 +37,14 @@ protected:
     void CutToFill(UiMesh& mesh) const;
     /// The part of the box that a linear fill covers; the whole box for a radial fill.
     Rect FilledRect() const;
-    bool IsRadial() const { return fillMode_ == FillMode::Clockwise || fillMode_ == FillMode::Anticlockwise; }
+    bool IsRadial() const { return fillMode == FillMode::Clockwise || fillMode == FillMode::Anticlockwise; }
 
 private:
-    SpritePtr sprite_;
-    float fillAmount_ = 1;
-    FillMode fillMode_ = FillMode::LeftToRight;
-    bool grey_ = false;
-    bool keepAspect_ = false;
+    SpritePtr sprite;
+    float fillAmount = 1;
+    FillMode fillMode = FillMode::LeftToRight;
+    bool grey = false;
+    bool keepAspect = false;
 };
 
 }  // namespace engine

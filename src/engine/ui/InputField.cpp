@@ -78,45 +78,45 @@ void InputField::SetText(std::string_view text) {
 
 void InputField::SetTextSilently(std::string_view text) {
     if (text == Text()) return;
-    editor_.SetText(std::string(text));
+    editor.SetText(std::string(text));
     Refresh();
 }
 
 void InputField::SetCaret(size_t position) {
-    editor_.MoveTo(position);
+    editor.MoveTo(position);
     Refresh();
 }
 
 void InputField::SelectAll() {
-    editor_.SelectAll();
+    editor.SelectAll();
     Refresh();
 }
 
 void InputField::SetValidator(Tracked* owner, TextEditor::Validator validator) {
-    editor_.rules.validator = [owner = Ref<Tracked>(owner), owned = owner != nullptr, validator = std::move(validator)](
-                                  const std::string& text, int index, char32_t added) {
+    editor.rules.validator = [owner = Ref<Tracked>(owner), owned = owner != nullptr, validator = std::move(validator)](
+                                 const std::string& text, int index, char32_t added) {
         return validator && (owner || !owned) ? validator(text, index, added) : added;
     };
 }
 
 void InputField::SetPassword(bool password) {
-    password_ = password;
+    this->password = password;
     Refresh();
 }
 
 void InputField::SetMultiline(bool multiline) {
-    editor_.rules.multiline = multiline;
+    editor.rules.multiline = multiline;
     Refresh();
 }
 
 void InputField::SetRich(bool rich) {
-    editor_.SetRich(rich);
+    editor.SetRich(rich);
     Refresh();
 }
 
 void InputField::Focus() {
     if (!IsLive() || !IsInteractable()) return;
-    focusFrame_ = Time::FrameCount();
+    focusFrame = Time::FrameCount();
     PointerRouter::Instance().SetFocus(GetNode());
 }
 
@@ -125,79 +125,79 @@ void InputField::Unfocus() {
 }
 
 void InputField::OnFocusGained() {
-    if (editing_ || !IsInteractable()) return;
-    editing_ = true;
-    focusFrame_ = readFrame_ = Time::FrameCount();
+    if (editing || !IsInteractable()) return;
+    editing = true;
+    focusFrame = readFrame = Time::FrameCount();
     const auto move = Find(MovesFocus);
-    eventsRead_ = move ? *move + 1 : 0;  // earlier events were meant for another field
-    if (selectOnFocus) editor_.SelectAll();
-    keepsSelection_ = selectOnFocus;
+    eventsRead = move ? *move + 1 : 0;  // earlier events were meant for another field
+    if (selectOnFocus) editor.SelectAll();
+    keepsSelection = selectOnFocus;
     Refresh();
     onFocus();
 }
 
 void InputField::OnFocusLost() {
-    if (!editing_) return;
+    if (!editing) return;
     ReadUpToPress();
     StopEditing();
     onEndEdit(std::string(Text()));
 }
 
 void InputField::OnDisable() {
-    if (!editing_) return;
+    if (!editing) return;
     StopEditing();
     Unfocus();
 }
 
 void InputField::StopEditing() {
-    editing_ = false;
-    composition_.clear();
-    editor_.MoveTo(editor_.Caret());
+    editing = false;
+    composition.clear();
+    editor.MoveTo(editor.Caret());
     Input::StopTextInput();
     Refresh();
 }
 
 void InputField::OnPointerDown(const PointerEvent& event) {
     Control::OnPointerDown(event);
-    if (!IsInteractable() || !composition_.empty()) return;
+    if (!IsInteractable() || !composition.empty()) return;
     ReadUpToPress();
-    if (std::exchange(keepsSelection_, false) && editor_.HasSelection()) return;
+    if (std::exchange(keepsSelection, false) && editor.HasSelection()) return;
     // Find the position in the text before editing begins, because the text then scrolls to the old caret.
-    editor_.MoveTo(FromDisplayed(display->PositionAt(event.position)), editing_ && Input::GetKey(KeyCode::Shift));
-    if (event.clickCount == 2) editor_.SelectWord();
-    if (event.clickCount > 2) editor_.SelectAll();
+    editor.MoveTo(FromDisplayed(display->PositionAt(event.position)), editing && Input::GetKey(KeyCode::Shift));
+    if (event.clickCount == 2) editor.SelectWord();
+    if (event.clickCount > 2) editor.SelectAll();
     Focus();
     OnFocusGained();
     Refresh();
 }
 
 void InputField::OnBeginDrag(const PointerEvent& event) {
-    if (selectOnFocus) editor_.MoveTo(FromDisplayed(display->PositionAt(event.pressPosition)));
+    if (selectOnFocus) editor.MoveTo(FromDisplayed(display->PositionAt(event.pressPosition)));
 }
 
 void InputField::OnDrag(const PointerEvent& event) {
-    if (!editing_ || !composition_.empty()) return;
-    editor_.MoveTo(FromDisplayed(display->PositionAt(event.position)), true);
+    if (!editing || !composition.empty()) return;
+    editor.MoveTo(FromDisplayed(display->PositionAt(event.position)), true);
     Refresh();
 }
 
 void InputField::OnEndDrag(const PointerEvent&) {
     // Without a selection, the player meant to click, but moved the pointer slightly.
-    if (selectOnFocus && !editor_.HasSelection()) SelectAll();
+    if (selectOnFocus && !editor.HasSelection()) SelectAll();
 }
 
 void InputField::OnUpdate() {
-    if (!editing_) return;
+    if (!editing) return;
     if (!IsInteractable()) return Unfocus();
     Read(Input::Events().size());
-    if (!editing_) return;
-    display->ShowCaret(std::fmod(Time::RealPrecise() - blinkStart_, kBlinkPeriod) < kBlinkPeriod / 2);
+    if (!editing) return;
+    display->ShowCaret(std::fmod(Time::RealPrecise() - blinkStart, kBlinkPeriod) < kBlinkPeriod / 2);
     Input::StartTextInput(display->CaretScreenRect());
 }
 
 void InputField::Read(size_t end) {
-    if (std::exchange(readFrame_, Time::FrameCount()) != Time::FrameCount()) eventsRead_ = 0;
-    while (editing_ && eventsRead_ < end) Handle(Input::Events()[eventsRead_++]);
+    if (std::exchange(readFrame, Time::FrameCount()) != Time::FrameCount()) eventsRead = 0;
+    while (editing && eventsRead < end) Handle(Input::Events()[eventsRead++]);
 }
 
 void InputField::ReadUpToPress() {
@@ -207,20 +207,20 @@ void InputField::ReadUpToPress() {
 void InputField::Handle(const InputEvent& event) {
     using enum InputEvent::Type;
     if (event.type != Text && event.type != Composition && event.type != KeyDown) return;
-    if (event.type == Composition && password_) {
+    if (event.type == Composition && password) {
         if (!event.text.empty()) RefuseComposition();
         return;
     }
 
     // The system sends an empty composition whenever a field gets the focus.
-    if (event.type != Composition || !event.text.empty()) keepsSelection_ = false;
-    const std::string before = editor_.Text();
+    if (event.type != Composition || !event.text.empty()) keepsSelection = false;
+    const std::string before = editor.Text();
     if (event.type == Text) {
-        composition_.clear();
-        editor_.Insert(event.text);
+        composition.clear();
+        editor.Insert(event.text);
     } else if (event.type == Composition) {
-        composition_ = event.text;
-        compositionCaret_ = Skip(composition_, static_cast<size_t>(std::max(event.caret, 0)));
+        composition = event.text;
+        compositionCaret = Skip(composition, static_cast<size_t>(std::max(event.caret, 0)));
     } else if (event.key == KeyCode::Escape || event.key == KeyCode::Tab ||
                (event.key == KeyCode::Return && !IsMultiline())) {
         return HandleLeavingKey(event.key);
@@ -228,50 +228,50 @@ void InputField::Handle(const InputEvent& event) {
         HandleKey(event);
     }
     Refresh();
-    if (editor_.Text() != before) onChange(std::string(editor_.Text()));
+    if (editor.Text() != before) onChange(std::string(editor.Text()));
 }
 
 void InputField::RefuseComposition() {
     Unfocus();  // otherwise the next keys that the input method does not consume would be entered
     SetText("");
-    refused_ = true;
+    refused = true;
     Refresh();
 }
 
 void InputField::HandleLeavingKey(KeyCode key) {
     // The key that gave this field the focus must not also take it away.
-    if (focusFrame_ == Time::FrameCount()) return;
+    if (focusFrame == Time::FrameCount()) return;
     if (key == KeyCode::Tab) {
         if (next) next->Focus();
         return;
     }
     if (key == KeyCode::Return) onSubmit(std::string(Text()));
-    if (focusFrame_ != Time::FrameCount()) Unfocus();
+    if (focusFrame != Time::FrameCount()) Unfocus();
 }
 
 void InputField::HandleKey(const InputEvent& event) {
     const TextEditor::StepUnit unit = event.control ? TextEditor::StepUnit::Word : TextEditor::StepUnit::Character;
     switch (event.key) {
-        case KeyCode::Backspace: return editor_.Erase(-1, unit);
-        case KeyCode::Delete: return editor_.Erase(+1, unit);
-        case KeyCode::Left: return editor_.Step(-1, event.shift, unit);
-        case KeyCode::Right: return editor_.Step(+1, event.shift, unit);
+        case KeyCode::Backspace: return editor.Erase(-1, unit);
+        case KeyCode::Delete: return editor.Erase(+1, unit);
+        case KeyCode::Left: return editor.Step(-1, event.shift, unit);
+        case KeyCode::Right: return editor.Step(+1, event.shift, unit);
         case KeyCode::Up: return MoveByLine(-1, event.shift);
         case KeyCode::Down: return MoveByLine(+1, event.shift);
         case KeyCode::Home: return MoveToEnd(-1, event);
         case KeyCode::End: return MoveToEnd(+1, event);
-        case KeyCode::Return: return editor_.Insert("\n");
+        case KeyCode::Return: return editor.Insert("\n");
         default:
             if (event.control) HandleShortcut(event.key);
     }
 }
 
 void InputField::HandleShortcut(KeyCode key) {
-    if (key == KeyCode::A) editor_.SelectAll();
-    if (key == KeyCode::V) editor_.Insert(Input::Clipboard());
-    if ((key == KeyCode::C || key == KeyCode::X) && editor_.HasSelection() && !password_) {
-        Input::SetClipboard(editor_.Selection());
-        if (key == KeyCode::X) editor_.Erase(-1);
+    if (key == KeyCode::A) editor.SelectAll();
+    if (key == KeyCode::V) editor.Insert(Input::Clipboard());
+    if ((key == KeyCode::C || key == KeyCode::X) && editor.HasSelection() && !password) {
+        Input::SetClipboard(editor.Selection());
+        if (key == KeyCode::X) editor.Erase(-1);
     }
 }
 
@@ -279,34 +279,34 @@ void InputField::MoveByLine(int direction, bool select) {
     if (!IsMultiline()) return;
     const Rect caret = display->CaretScreenRect();
     const Vec2 point{caret.x, caret.Center().y - static_cast<float>(direction) * caret.height};
-    editor_.MoveTo(FromDisplayed(display->PositionAt(point)), select);
+    editor.MoveTo(FromDisplayed(display->PositionAt(point)), select);
 }
 
 void InputField::MoveToEnd(int direction, const InputEvent& event) {
-    if (event.control) return editor_.MoveTo(direction < 0 ? 0 : Text().size(), event.shift);
+    if (event.control) return editor.MoveTo(direction < 0 ? 0 : Text().size(), event.shift);
     constexpr float kBeyondAnyLine = 1e6f;
     const Vec2 point{static_cast<float>(direction) * kBeyondAnyLine, display->CaretScreenRect().Center().y};
-    editor_.MoveTo(FromDisplayed(display->PositionAt(point)), event.shift);
+    editor.MoveTo(FromDisplayed(display->PositionAt(point)), event.shift);
 }
 
 size_t InputField::ToDisplayed(size_t position) const {
-    return password_ ? ToUtf32(std::string_view(Text()).substr(0, position)).size() * kPasswordDot.size() : position;
+    return password ? ToUtf32(std::string_view(Text()).substr(0, position)).size() * kPasswordDot.size() : position;
 }
 
 size_t InputField::FromDisplayed(size_t position) const {
-    return password_ ? Skip(Text(), position / kPasswordDot.size()) : position;
+    return password ? Skip(Text(), position / kPasswordDot.size()) : position;
 }
 
 void InputField::Refresh() {
     if (!IsCreated() || !display) return;
-    std::string shown = password_ ? "" : Text();
-    while (password_ && shown.size() < ToDisplayed(Text().size())) shown += kPasswordDot;
+    std::string shown = password ? "" : Text();
+    while (password && shown.size() < ToDisplayed(Text().size())) shown += kPasswordDot;
 
-    InputText::Marks marks{ToDisplayed(Caret()), ToDisplayed(editor_.SelectionBegin()),
-                           ToDisplayed(editor_.SelectionEnd())};
-    if (!composition_.empty()) {
-        shown.replace(marks.begin, marks.end - marks.begin, composition_);
-        marks = {marks.begin + compositionCaret_, marks.begin, marks.begin + composition_.size(), true};
+    InputText::Marks marks{ToDisplayed(Caret()), ToDisplayed(editor.SelectionBegin()),
+                           ToDisplayed(editor.SelectionEnd())};
+    if (!composition.empty()) {
+        shown.replace(marks.begin, marks.end - marks.begin, composition);
+        marks = {marks.begin + compositionCaret, marks.begin, marks.begin + composition.size(), true};
     }
     display->Restyle([this](TextStyle& style) {
         style.rich = IsRich();
@@ -315,16 +315,16 @@ void InputField::Refresh() {
         style.overflow = TextOverflow::Allow;
     });
     display->SetText(shown);
-    display->SetMarks(editing_ ? std::optional(marks) : std::nullopt);
-    blinkStart_ = Time::RealPrecise();
+    display->SetMarks(editing ? std::optional(marks) : std::nullopt);
+    blinkStart = Time::RealPrecise();
 
-    if (!shown.empty()) refused_ = false;
-    if (refusal) refusal->SetActive(refused_);
+    if (!shown.empty()) refused = false;
+    if (refusal) refusal->SetActive(refused);
     if (hint) {
         hint->Restyle([this](TextStyle& style) { style.verticalAlign = display->Style().verticalAlign; });
-        hint->SetActive(shown.empty() && !refused_);
+        hint->SetActive(shown.empty() && !refused);
     }
-    if (focusMark) focusMark->SetActive(editing_);
+    if (focusMark) focusMark->SetActive(editing);
 }
 
 }  // namespace engine

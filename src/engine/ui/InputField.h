@@ -19,42 +19,42 @@ public:
     /// Whether an input field has the keyboard focus. Other code must then ignore the keys.
     static bool IsAnyEditing();
 
-    const std::string& Text() const { return editor_.Text(); }
+    const std::string& Text() const { return editor.Text(); }
     /// Ignores the limit and the validator. If the text changes, the caret moves to the end, and SetText fires
     /// onChange.
     void SetText(std::string_view text);
     void SetTextSilently(std::string_view text);
 
-    size_t Caret() const { return editor_.Caret(); }
+    size_t Caret() const { return editor.Caret(); }
     /// Moves the caret to the first position at or after `position` that does not split a character, tag or link.
     void SetCaret(size_t position);
     void SelectAll();
 
-    bool IsEditing() const { return editing_; }
+    bool IsEditing() const { return editing; }
     void Focus();
     void Unfocus();
 
     /// The maximum number of UTF-16 units that the player can enter; 0 for no limit.
-    int Limit() const { return editor_.rules.limit; }
-    void SetLimit(int limit) { editor_.rules.limit = limit; }
-    TextEditor::Content Content() const { return editor_.rules.content; }
-    void SetContent(TextEditor::Content content) { editor_.rules.content = content; }
+    int Limit() const { return editor.rules.limit; }
+    void SetLimit(int limit) { editor.rules.limit = limit; }
+    TextEditor::Content Content() const { return editor.rules.content; }
+    void SetContent(TextEditor::Content content) { editor.rules.content = content; }
     /// Sets a function that can replace or reject each typed or pasted character. It is used while `owner` exists
     /// (null: always).
     void SetValidator(Tracked* owner, TextEditor::Validator validator);
     /// A password field shows dots and prevents copying. It does not accept text from input methods.
-    bool IsPassword() const { return password_; }
+    bool IsPassword() const { return password; }
     void SetPassword(bool password);
     /// In a multiline field, Return starts a new line.
-    bool IsMultiline() const { return editor_.rules.multiline; }
+    bool IsMultiline() const { return editor.rules.multiline; }
     void SetMultiline(bool multiline);
     /// Whether tags are displayed as formatting, as in a Label. The caret then treats a sprite or a link as one
     /// character.
-    bool IsRich() const { return editor_.IsRich(); }
+    bool IsRich() const { return editor.IsRich(); }
     void SetRich(bool rich);
 
     void OnPointerDown(const PointerEvent& event) override;
-    bool TakesDrag(const PointerEvent&) const override { return editing_; }
+    bool TakesDrag(const PointerEvent&) const override { return editing; }
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
@@ -110,19 +110,19 @@ private:
     size_t ToDisplayed(size_t position) const;
     size_t FromDisplayed(size_t position) const;
 
-    TextEditor editor_;
-    bool password_ = false;
-    bool editing_ = false;
-    bool refused_ = false;
+    TextEditor editor;
+    bool password = false;
+    bool editing = false;
+    bool refused = false;
     /// Whether the next press keeps the selection that `selectOnFocus` made. Any typing ends this.
-    bool keepsSelection_ = false;
+    bool keepsSelection = false;
     /// The text that the input method is composing, and the caret in it as a byte offset.
-    std::string composition_;
-    size_t compositionCaret_ = 0;
-    int64_t focusFrame_ = 0;
-    int64_t readFrame_ = 0;
-    size_t eventsRead_ = 0;  // the number of events handled in the frame `readFrame_`
-    double blinkStart_ = 0;
+    std::string composition;
+    size_t compositionCaret = 0;
+    int64_t focusFrame = 0;
+    int64_t readFrame = 0;
+    size_t eventsRead = 0;  // the number of events handled in the frame `readFrame`
+    double blinkStart = 0;
 };
 
 }  // namespace engine

@@ -23,7 +23,7 @@ ELEMENT(InputText) {
 }
 
 void InputText::SetMarks(const std::optional<Marks>& marks) {
-    if (ChangeLook(marks_, marks)) caretShown_ = true;
+    if (ChangeLook(this->marks, marks)) caretShown = true;
 }
 
 size_t InputText::GapOf(size_t position) const {
@@ -32,18 +32,18 @@ size_t InputText::GapOf(size_t position) const {
 }
 
 Vec2 InputText::Scroll() const {
-    if (!marks_) return scroll_ = {};
+    if (!marks) return scroll = {};
     const TextLayout& layout = Layout();
     const Vec2 room = TextRect().Size() - Vec2{0, layout.LineHeight()};
-    const Vec2 caret = layout.GapPosition(GapOf(marks_->caret));
+    const Vec2 caret = layout.GapPosition(GapOf(marks->caret));
     const Vec2 first = layout.GapPosition(0);
     const Vec2 last = layout.GapPosition(layout.Places().size());
 
     // Do not scroll beyond the ends of the text. Apart from that, scroll only as far as needed to show the caret.
-    scroll_ = glm::clamp(scroll_, glm::min(first, Vec2(0)), glm::max(last - room, Vec2(0)));
-    scroll_ = glm::min(glm::max(scroll_, caret - room), caret);
-    scroll_[Style().wrap ? 0 : 1] = 0;
-    return scroll_;
+    scroll = glm::clamp(scroll, glm::min(first, Vec2(0)), glm::max(last - room, Vec2(0)));
+    scroll = glm::min(glm::max(scroll, caret - room), caret);
+    scroll[Style().wrap ? 0 : 1] = 0;
+    return scroll;
 }
 
 Rect InputText::Place(Vec2 topLeft, Vec2 size) const {
@@ -53,7 +53,7 @@ Rect InputText::Place(Vec2 topLeft, Vec2 size) const {
 }
 
 Rect InputText::CaretRect() const {
-    const Vec2 top = Layout().GapPosition(GapOf(marks_ ? marks_->caret : 0));
+    const Vec2 top = Layout().GapPosition(GapOf(marks ? marks->caret : 0));
     return Place(top - Vec2{kCaretWidth / 2, 0}, {kCaretWidth, Layout().LineHeight()});
 }
 
@@ -70,11 +70,11 @@ size_t InputText::PositionAt(Vec2 screenPoint) const {
 
 void InputText::AddMarkedRange(UiMesh& mesh) const {
     const TextLayout& layout = Layout();
-    const float height = marks_->composing ? kCompositionLine : layout.LineHeight();
-    const Color32 color = Color32::From(marks_->composing ? caretColor : selectionColor);
+    const float height = marks->composing ? kCompositionLine : layout.LineHeight();
+    const Color32 color = Color32::From(marks->composing ? caretColor : selectionColor);
     for (const TextLayout::Line& line : layout.Lines()) {
-        const size_t begin = std::max(line.begin, GapOf(marks_->begin));
-        const size_t end = std::min(line.end, GapOf(marks_->end));
+        const size_t begin = std::max(line.begin, GapOf(marks->begin));
+        const size_t end = std::min(line.end, GapOf(marks->end));
         if (begin >= end) continue;
         const Vec2 start = layout.GapPosition(begin);
         const TextLayout::Place& last = layout.Places()[end - 1];
@@ -84,7 +84,7 @@ void InputText::AddMarkedRange(UiMesh& mesh) const {
 }
 
 void InputText::BuildMesh(UiMesh& mesh) {
-    if (marks_) AddMarkedRange(mesh);
+    if (marks) AddMarkedRange(mesh);
     const Vec2 scroll = Scroll();
     AddText(mesh, {-scroll.x, scroll.y});
 
@@ -95,7 +95,7 @@ void InputText::BuildMesh(UiMesh& mesh) {
         mesh.Cut({0, 1}, area.y);
         mesh.Cut({0, -1}, -area.Max().y);
     }
-    if (marks_ && caretShown_) {
+    if (marks && caretShown) {
         mesh.UseTexture(nullptr);
         mesh.AddQuad(CaretRect(), Color32::From(caretColor));
     }

@@ -23,7 +23,7 @@ public:
 
     /// Pass `std::nullopt` while the field is not being edited.
     void SetMarks(const std::optional<Marks>& marks);
-    void ShowCaret(bool shown) { ChangeLook(caretShown_, shown); }
+    void ShowCaret(bool shown) { ChangeLook(caretShown, shown); }
 
     size_t PositionAt(Vec2 screenPoint) const;
     Rect CaretScreenRect() const;
@@ -47,9 +47,9 @@ private:
     Rect CaretRect() const;
     void AddMarkedRange(UiMesh& mesh) const;
 
-    std::optional<Marks> marks_;
-    bool caretShown_ = true;
-    mutable Vec2 scroll_{0};
+    std::optional<Marks> marks;
+    bool caretShown = true;
+    mutable Vec2 scroll{0};
 };
 
 }  // namespace engine

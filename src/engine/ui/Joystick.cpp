@@ -12,16 +12,16 @@ COMPONENT(Joystick, BoxPart) {
 }
 
 void Joystick::OnPointerDown(const PointerEvent& event) {
-    if (pressId_ == 0) pressId_ = event.pressId;
+    if (pressId == 0) pressId = event.pressId;
     OnDrag(event);
 }
 
 void Joystick::OnPointerUp(const PointerEvent& event) {
-    if (event.pressId == pressId_) LetGo();
+    if (event.pressId == pressId) LetGo();
 }
 
 void Joystick::OnDrag(const PointerEvent& event) {
-    if (event.pressId != pressId_ || Radius() <= 0) return;
+    if (event.pressId != pressId || Radius() <= 0) return;
     const Box* box = GetBox();
     const Vec2 offset = (box->ScreenToLocal(event.position) - box->LocalRect().Center()) / Radius();
     const float length = glm::length(offset);
@@ -33,12 +33,12 @@ float Joystick::Radius() const {
 }
 
 void Joystick::Tilt(Vec2 direction) {
-    direction_ = direction;
+    this->direction = direction;
     if (knob) knob->SetAnchoredPosition(direction * Radius() * knobRange);
 }
 
 void Joystick::LetGo() {
-    pressId_ = 0;
+    pressId = 0;
     Tilt({0, 0});
 }
 

@@ -10,8 +10,8 @@ class Joystick : public BoxPart, public PressHandler, public DragHandler {
 public:
     /// The pointer's offset from the centre divided by the radius, with a length of at most 1. Zero in the dead zone
     /// and after release.
-    Vec2 Direction() const { return direction_; }
-    bool IsDragging() const { return direction_ != Vec2(0); }
+    Vec2 Direction() const { return direction; }
+    bool IsDragging() const { return direction != Vec2(0); }
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
@@ -32,8 +32,8 @@ private:
     void Tilt(Vec2 direction);
     void LetGo();
 
-    int pressId_ = 0;
-    Vec2 direction_{0};
+    int pressId = 0;
+    Vec2 direction{0};
 };
 
 }  // namespace engine

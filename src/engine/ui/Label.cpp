@@ -51,8 +51,8 @@ void Label::AddText(UiMesh& mesh, Vec2 shift) {
     // The corner of the box is drawn on a whole pixel. Glyphs at whole-pixel distances from it are therefore sharp.
     const Vec2 corner = LocalRect().Min();
     const Vec2 start = TextRect().Min() - corner + shift;
-    Block().Build({start.x, start.y, TextRect().width, TextRect().height}, PixelsPerUnit(), GetColor(), glyphs_);
-    for (const TextQuad& quad : glyphs_.quads) {
+    Block().Build({start.x, start.y, TextRect().width, TextRect().height}, PixelsPerUnit(), GetColor(), glyphs);
+    for (const TextQuad& quad : glyphs.quads) {
         mesh.UseTexture(quad.texture);
         mesh.AddQuad(
             Rect::FromMinMax(corner + quad.area.Min() / PixelsPerUnit(), corner + quad.area.Max() / PixelsPerUnit()),

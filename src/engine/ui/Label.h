@@ -38,7 +38,7 @@ protected:
     void AddText(UiMesh& mesh, Vec2 shift);
 
 private:
-    TextQuads glyphs_;
+    TextQuads glyphs;
 };
 
 }  // namespace engine

@@ -55,42 +55,42 @@ Rect Painter::Placement::Around(const Rect& area) const {
 }
 
 void Painter::PaintCanvas(DrawList& list, Node* canvasNode, float pixelsPerUnit) {
-    list_ = &list;
-    pixelsPerUnit_ = pixelsPerUnit;
-    screenCenter_ = Canvas::WorldToScreen({0, 0, 0});
+    this->list = &list;
+    this->pixelsPerUnit = pixelsPerUnit;
+    screenCenter = Canvas::WorldToScreen({0, 0, 0});
     const PageRegion& white = TexturePages::Instance().White();
     const UvRect uv = white.Uv();
-    whiteTexture_ = &white.GetTexture();
-    whiteUv_ = {(uv.left + uv.right) / 2, (uv.bottom + uv.top) / 2};
+    whiteTexture = &white.GetTexture();
+    whiteUv = {(uv.left + uv.right) / 2, (uv.bottom + uv.top) / 2};
     PaintNode(canvasNode, true);
 }
 
 void Painter::PaintNode(Node* node, bool isCanvas) {
-    const size_t firstPart = parts_.size();
+    const size_t firstPart = parts.size();
     bool drawnApart = false;
     for (Component* component : node->Components()) {
         if (!component->IsLive() || typeid(*component) == typeid(Box)) continue;
         if (typeid(*component) == typeid(Canvas)) {
             drawnApart = !isCanvas;
         } else if (auto* part = dynamic_cast<BoxPart*>(component)) {
-            parts_.push_back(part);
+            parts.push_back(part);
         }
     }
     if (!drawnApart) PaintParts(node, firstPart);
-    parts_.resize(firstPart);
+    parts.resize(firstPart);
 }
 
 void Painter::PaintParts(Node* node, size_t firstPart) {
-    const State outer = state_;
+    const State outer = state;
     const Mat4 world = node->WorldMatrix();
-    state_.placement = {Vec2(world[0]), Vec2(world[1]), Vec2(world[3]) + screenCenter_};
+    state.placement = {Vec2(world[0]), Vec2(world[1]), Vec2(world[3]) + screenCenter};
 
     const auto each = [&](void (BoxPart::*step)(Painter&)) {
-        for (size_t i = firstPart; i < parts_.size(); ++i) Guarded("painting", [&] { (parts_[i]->*step)(*this); });
+        for (size_t i = firstPart; i < parts.size(); ++i) Guarded("painting", [&] { (parts[i]->*step)(*this); });
     };
     each(&BoxPart::BeginPaint);
-    const bool hasSize = state_.placement.xAxis != Vec2(0) && state_.placement.yAxis != Vec2(0);
-    if (hasSize && state_.tint.a > 0 && !list_->Clip().IsEmpty()) {
+    const bool hasSize = state.placement.xAxis != Vec2(0) && state.placement.yAxis != Vec2(0);
+    if (hasSize && state.tint.a > 0 && !list->Clip().IsEmpty()) {
         each(&BoxPart::Paint);
         for (Node* child : node->Children()) {
             if (child->IsActiveInHierarchy()) PaintNode(child, false);
@@ -98,23 +98,23 @@ void Painter::PaintParts(Node* node, size_t firstPart) {
         each(&BoxPart::PaintOver);
     }
 
-    for (int clip = outer.clips; clip < state_.clips; ++clip) list_->PopClip();
-    edges_.resize(outer.edges);
-    state_ = outer;
+    for (int clip = outer.clips; clip < state.clips; ++clip) list->PopClip();
+    edges.resize(outer.edges);
+    state = outer;
 }
 
 void Painter::Clip(const Rect& area, float cornerRadius) {
-    const Placement& placement = state_.placement;
+    const Placement& placement = state.placement;
     if (cornerRadius <= 0) {
         const Rect pixels = placement.Around(area);
-        list_->PushClip(Rect::FromMinMax(WholePixels(pixels.Min()), WholePixels(pixels.Max())));
-        ++state_.clips;
+        list->PushClip(Rect::FromMinMax(WholePixels(pixels.Min()), WholePixels(pixels.Max())));
+        ++state.clips;
         return;
     }
 
     // The draw list can only clip to rectangles, so meshes are cut along the edges of a round clip.
     const RoundedRect shape{area, cornerRadius};
-    const int segments = shape.Segments(pixelsPerUnit_);
+    const int segments = shape.Segments(pixelsPerUnit);
     const int count = 4 * (segments + 1);
     const Vec2 inside = placement(area.Center());
     for (int i = 0; i < count; ++i) {
@@ -124,48 +124,48 @@ void Painter::Clip(const Rect& area, float cornerRadius) {
         if (glm::dot(along, along) < kShortestEdgeSquared) continue;
         Vec2 normal{-along.y, along.x};
         if (glm::dot(inside - from, normal) < 0) normal = -normal;
-        edges_.push_back({normal, glm::dot(from, normal)});
+        edges.push_back({normal, glm::dot(from, normal)});
     }
-    if (edges_.size() == state_.edges) {  // the shape is too small to have edges, so hide everything
-        list_->PushClip({});
-        ++state_.clips;
+    if (edges.size() == state.edges) {  // the shape is too small to have edges, so hide everything
+        list->PushClip({});
+        ++state.clips;
     }
-    state_.edges = edges_.size();
+    state.edges = edges.size();
 }
 
 void Painter::Draw(const UiMesh& mesh, const Rect& bounds, Vec2 snapPoint, CutMesh* kept) {
-    Placement placement = state_.placement;
-    if (!placement.Around(bounds).Overlaps(list_->Clip())) return;
+    Placement placement = state.placement;
+    if (!placement.Around(bounds).Overlaps(list->Clip())) return;
     if (placement.xAxis.y == 0 && placement.yAxis.x == 0) {
         const Vec2 point = placement(snapPoint);
         placement.origin += WholePixels(point) - point;
     }
-    if (edges_.empty()) return Emit(mesh, placement);
+    if (edges.empty()) return Emit(mesh, placement);
 
-    UiMesh& cut = kept ? kept->mesh : clipped_;
-    if (!kept || kept->placement != placement || kept->edges != edges_) {
-        CutAlong(edges_, mesh, placement, placement(bounds.Center()), cut);
+    UiMesh& cut = kept ? kept->mesh : clipped;
+    if (!kept || kept->placement != placement || kept->edges != edges) {
+        CutAlong(edges, mesh, placement, placement(bounds.Center()), cut);
     }
     if (kept) {
         kept->placement = placement;
-        kept->edges = edges_;
+        kept->edges = edges;
     }
     Emit(cut, Placement{});
 }
 
 Color32 Painter::Shade(Color32 color) const {
-    if (state_.grey) color = Greyed(color);
-    return Color32::From(Color{color.r / 255.0f, color.g / 255.0f, color.b / 255.0f, color.a / 255.0f} * state_.tint);
+    if (state.grey) color = Greyed(color);
+    return Color32::From(Color{color.r / 255.0f, color.g / 255.0f, color.b / 255.0f, color.a / 255.0f} * state.tint);
 }
 
 void Painter::Emit(const UiMesh& mesh, const Placement& placement) {
-    const bool shaded = state_.grey || state_.tint != Color::kWhite;
+    const bool shaded = state.grey || state.tint != Color::kWhite;
     for (size_t i = 0; i < mesh.RunCount(); ++i) {
         const auto [texture, vertices, indices] = mesh.GetRun(i);
         if (indices.empty()) continue;
-        Vertex* out = list_->AddTriangles(texture ? texture : whiteTexture_, vertices.size(), indices);
+        Vertex* out = list->AddTriangles(texture ? texture : whiteTexture, vertices.size(), indices);
         for (const Vertex& vertex : vertices) {
-            *out++ = {placement(vertex.position), texture ? vertex.uv : whiteUv_,
+            *out++ = {placement(vertex.position), texture ? vertex.uv : whiteUv,
                       shaded ? Shade(vertex.color) : vertex.color};
         }
     }

@@ -17,14 +17,14 @@ class Painter {
 public:
     void PaintCanvas(DrawList& list, Node* canvasNode, float pixelsPerUnit);
 
-    float PixelsPerUnit() const { return pixelsPerUnit_; }
+    float PixelsPerUnit() const { return pixelsPerUnit; }
 
     // Call these from BoxPart::BeginPaint.
 
     /// Multiplies all colours by `tint`. Channels above 1 brighten.
-    void Tint(const Color& tint) { state_.tint = state_.tint * tint; }
+    void Tint(const Color& tint) { state.tint = state.tint * tint; }
     /// Turns shapes and text grey. Sprites keep their colours.
-    void Desaturate() { state_.grey = true; }
+    void Desaturate() { state.grey = true; }
     /// Hides everything outside a rectangle in the node's space. Without a corner radius, it clips to the rectangle's
     /// bounding box on the screen.
     void Clip(const Rect& area, float cornerRadius);
@@ -36,7 +36,7 @@ public:
     /// mesh moves or the clip changes.
     void Draw(const UiMesh& mesh, const Rect& bounds, Vec2 snapPoint, CutMesh* kept = nullptr);
     /// Whether a round clip is active, so that meshes must be cut.
-    bool CutsMeshes() const { return !edges_.empty(); }
+    bool CutsMeshes() const { return !edges.empty(); }
 
 private:
     friend struct CutMesh;
@@ -71,16 +71,16 @@ private:
     Color32 Shade(Color32 color) const;
     void Emit(const UiMesh& mesh, const Placement& placement);
 
-    DrawList* list_ = nullptr;
-    float pixelsPerUnit_ = 1;
-    Vec2 screenCenter_{0};
-    const Texture* whiteTexture_ = nullptr;
-    Vec2 whiteUv_{0};
-    State state_;
+    DrawList* list = nullptr;
+    float pixelsPerUnit = 1;
+    Vec2 screenCenter{0};
+    const Texture* whiteTexture = nullptr;
+    Vec2 whiteUv{0};
+    State state;
     // Stacks that grow and shrink while the tree is drawn.
-    std::vector<BoxPart*> parts_;
-    std::vector<HalfPlane> edges_;
-    UiMesh clipped_;
+    std::vector<BoxPart*> parts;
+    std::vector<HalfPlane> edges;
+    UiMesh clipped;
 };
 
 /// Caches a mesh that was cut by a round clip. Its owner clears `edges` when the mesh changes.

@@ -15,7 +15,7 @@ COMPONENT(Panel, Image) {
 }
 
 bool Panel::Covers(Vec2 point) const {
-    return RoundedRect{LocalRect(), radius_}.Contains(point);
+    return RoundedRect{LocalRect(), radius}.Contains(point);
 }
 
 void Panel::BuildMesh(UiMesh& mesh) {
@@ -27,8 +27,8 @@ void Panel::BuildMesh(UiMesh& mesh) {
     const Vec2 kept = glm::max(size, glm::sign(filled.Size())) / PixelsPerUnit();
     const Color& top = GetColor();
     const RoundedRect::Look look{
-        top, bottomColor_ == Color::kClear ? top : bottomColor_, borderWidth_, borderColor_, glowWidth_, glowColor_};
-    RoundedRect{{filled.x, filled.y, kept.x, kept.y}, radius_}.AddTo(mesh, look, PixelsPerUnit());
+        top, bottomColor == Color::kClear ? top : bottomColor, borderWidth, borderColor, glowWidth, glowColor};
+    RoundedRect{{filled.x, filled.y, kept.x, kept.y}, radius}.AddTo(mesh, look, PixelsPerUnit());
     if (IsGrey()) {
         for (Vertex& vertex : mesh.Vertices()) vertex.color = Greyed(vertex.color);
     }

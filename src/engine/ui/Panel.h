@@ -8,24 +8,24 @@ namespace engine {
 /// needs no sprite. If it has one, the sprite is drawn on top, without the graphic's colour.
 class Panel : public Image {
 public:
-    float Radius() const { return radius_; }
-    void SetRadius(float radius) { ChangeLook(radius_, radius); }
+    float Radius() const { return radius; }
+    void SetRadius(float radius) { ChangeLook(this->radius, radius); }
 
     /// The colour at the bottom edge, for a gradient. Clear, the default, means no gradient.
-    const Color& BottomColor() const { return bottomColor_; }
-    void SetBottomColor(const Color& color) { ChangeLook(bottomColor_, color); }
+    const Color& BottomColor() const { return bottomColor; }
+    void SetBottomColor(const Color& color) { ChangeLook(bottomColor, color); }
 
     /// Clear, the default, means no border.
-    const Color& BorderColor() const { return borderColor_; }
-    void SetBorderColor(const Color& color) { ChangeLook(borderColor_, color); }
-    float BorderWidth() const { return borderWidth_; }
-    void SetBorderWidth(float width) { ChangeLook(borderWidth_, width); }
+    const Color& BorderColor() const { return borderColor; }
+    void SetBorderColor(const Color& color) { ChangeLook(borderColor, color); }
+    float BorderWidth() const { return borderWidth; }
+    void SetBorderWidth(float width) { ChangeLook(borderWidth, width); }
 
     /// A halo around the shape. In a dark colour it looks like a shadow. Clear, the default, means no glow.
-    const Color& GlowColor() const { return glowColor_; }
-    void SetGlowColor(const Color& color) { ChangeLook(glowColor_, color); }
-    float GlowWidth() const { return glowWidth_; }
-    void SetGlowWidth(float width) { ChangeLook(glowWidth_, width); }
+    const Color& GlowColor() const { return glowColor; }
+    void SetGlowColor(const Color& color) { ChangeLook(glowColor, color); }
+    float GlowWidth() const { return glowWidth; }
+    void SetGlowWidth(float width) { ChangeLook(glowWidth, width); }
 
     bool Covers(Vec2 point) const override;
 
@@ -33,12 +33,12 @@ protected:
     void BuildMesh(UiMesh& mesh) override;
 
 private:
-    float radius_ = 0;
-    Color bottomColor_ = Color::kClear;
-    Color borderColor_ = Color::kClear;
-    float borderWidth_ = 1;
-    Color glowColor_ = Color::kClear;
-    float glowWidth_ = 8;
+    float radius = 0;
+    Color bottomColor = Color::kClear;
+    Color borderColor = Color::kClear;
+    float borderWidth = 1;
+    Color glowColor = Color::kClear;
+    float glowWidth = 8;
 };
 
 }  // namespace engine

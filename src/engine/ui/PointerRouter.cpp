@@ -76,16 +76,16 @@ PointerRouter::PointerRouter() {
 }
 
 bool PointerRouter::IsOverUi(int pointer) const {
-    const auto found = pointers_.find(pointer);
-    return found != pointers_.end() && found->second.overUi;
+    const auto found = pointers.find(pointer);
+    return found != pointers.end() && found->second.overUi;
 }
 
 void PointerRouter::SetFocus(Node* node) {
-    Node* before = focused_.Get();
+    Node* before = focused.Get();
     if (node == before) return;
-    focused_ = node;
+    focused = node;
     Send(before, Reach::AlsoHidden, &FocusHandler::OnFocusLost);
-    if (focused_ == node) Send(node, Reach::Live, &FocusHandler::OnFocusGained);
+    if (focused == node) Send(node, Reach::Live, &FocusHandler::OnFocusGained);
 }
 
 void PointerRouter::SendDown(Node* node, const PointerEvent& event) {
@@ -101,8 +101,8 @@ void PointerRouter::SendClick(Node* node, const PointerEvent& event) {
 }
 
 void PointerRouter::RouteFrame() {
-    if (focused_ && !focused_->IsActiveInHierarchy()) SetFocus(nullptr);
-    for (auto& [id, pointer] : pointers_) {
+    if (focused && !focused->IsActiveInHierarchy()) SetFocus(nullptr);
+    for (auto& [id, pointer] : pointers) {
         if (!pointer.present) pointer.overUi = false;
     }
     UpdateAllTargets();
@@ -113,10 +113,10 @@ void PointerRouter::RouteFrame() {
 /// Updates the targets of all pointers, because nodes may also move under a pointer that rests. Also does so for lifted
 /// fingers, at their last positions.
 void PointerRouter::UpdateAllTargets() {
-    for (auto& [id, pointer] : pointers_) {
+    for (auto& [id, pointer] : pointers) {
         const Ref<Node> before = pointer.target;
         UpdateTarget(pointer);
-        if (pointer.target != before) changes_.push_back({nullptr, pointer.event.position, kNotYet});
+        if (pointer.target != before) changes.push_back({nullptr, pointer.event.position, kNotYet});
     }
 }
 
@@ -124,8 +124,8 @@ void PointerRouter::UpdateAllTargets() {
 /// frame begins, and the input of a frame may be as old as the start of the previous frame.
 void PointerRouter::ForgetOldChanges() {
     const double now = Time::RealPrecise();
-    for (Change& change : changes_) change.seen = std::min(change.seen, now);
-    std::erase_if(changes_,
+    for (Change& change : changes) change.seen = std::min(change.seen, now);
+    std::erase_if(changes,
                   [&](const Change& change) { return now - Time::RealDelta() - change.seen >= kReactionSeconds; });
 }
 
@@ -134,7 +134,7 @@ void PointerRouter::Route(const InputEvent& input) {
     const InputEvent::Type type = input.type;
     if (type != PointerDown && type != PointerMove && type != PointerUp && type != PointerCancel && type != Wheel)
         return;
-    Pointer& pointer = pointers_[input.pointer];
+    Pointer& pointer = pointers[input.pointer];
     pointer.event.pointer = input.pointer;
     Locate(pointer, input.position);
     if (pointer.down && type != PointerCancel && pointer.event.delta != Vec2(0)) Drag(pointer);
@@ -196,7 +196,7 @@ void PointerRouter::Press(Pointer& pointer) {
     pointer.down = true;
     pointer.origin = hit;
     pointer.clickable = nullptr;
-    event.pressId = ++pressCount_;
+    event.pressId = ++pressCount;
     event.pressPosition = event.position;
     event.clickCount = CountPress(target, event.position);
     if (event.clickCount == 0) return;
@@ -210,35 +210,35 @@ void PointerRouter::Press(Pointer& pointer) {
 /// Counts consecutive presses on the target. Returns 0 when the target does not accept this press.
 int PointerRouter::CountPress(Node* target, Vec2 position) {
     if (!Takes(target, position)) return 0;
-    lastPress_ = {target, Time::RealPrecise(), IsRepeat(target) ? lastPress_.count + 1 : 1};
-    return lastPress_.count;
+    lastPress = {target, Time::RealPrecise(), IsRepeat(target) ? lastPress.count + 1 : 1};
+    return lastPress.count;
 }
 
 bool PointerRouter::Takes(Node* target, Vec2 position) const {
     const auto isNear = [&](const Change& change) {
-        return glm::distance(position, change.place) < kChangedPlaceRadius * dragThreshold_;
+        return glm::distance(position, change.place) < kChangedPlaceRadius * dragThreshold;
     };
-    if (IsNew(target) || std::ranges::any_of(changes_, isNear)) return false;
-    return !IsRepeat(target) || !lastPress_.sentRequest || AllowsQuickRepeat(Nearest<ClickHandler>(target));
+    if (IsNew(target) || std::ranges::any_of(changes, isNear)) return false;
+    return !IsRepeat(target) || !lastPress.sentRequest || AllowsQuickRepeat(Nearest<ClickHandler>(target));
 }
 
 bool PointerRouter::IsQuick() const {
-    return Time::RealPrecise() - Time::RealDelta() - lastPress_.time < kReactionSeconds;
+    return Time::RealPrecise() - Time::RealDelta() - lastPress.time < kReactionSeconds;
 }
 
 void PointerRouter::MarkNew(Node* node) {
-    for (auto& [id, pointer] : pointers_) {
+    for (auto& [id, pointer] : pointers) {
         if (pointer.clickable && pointer.clickable->IsWithin(node)) pointer.clickable = nullptr;
     }
     // When a window opens, its root is marked first, and then the nodes inside it. They need no entries of their own,
     // because IsNew also checks a node's parents.
     const bool isKnown =
-        !changes_.empty() && changes_.back().seen == kNotYet && node->IsWithin(changes_.back().node.Get());
-    if (!isKnown) changes_.push_back({node, kNowhere, kNotYet});
+        !changes.empty() && changes.back().seen == kNotYet && node->IsWithin(changes.back().node.Get());
+    if (!isKnown) changes.push_back({node, kNowhere, kNotYet});
 }
 
 bool PointerRouter::IsNew(const Node* node) const {
-    return node && std::ranges::any_of(changes_, [&](const Change& c) { return node->IsWithin(c.node.Get()); });
+    return node && std::ranges::any_of(changes, [&](const Change& c) { return node->IsWithin(c.node.Get()); });
 }
 
 bool PointerRouter::TakesPressAt(Vec2 position) {
@@ -249,9 +249,9 @@ bool PointerRouter::TakesPressAt(Vec2 position) {
 void PointerRouter::ClickByKey(Node* node, KeyCode key) {
     const Vec2 position = Box::Of(node)->ScreenRect().Center();
     const bool isReached = Nearest<ClickHandler>(HitTest(position)) == node;
-    const bool layBeneath = lastPress_.key == key && lastPress_.target != node && IsQuick();
+    const bool layBeneath = lastPress.key == key && lastPress.target != node && IsQuick();
     if (!isReached || layBeneath || CountPress(node, position) == 0) return;
-    lastPress_.key = key;
+    lastPress.key = key;
     Click(node, {.position = position});
 }
 
@@ -259,7 +259,7 @@ void PointerRouter::Click(Node* node, const PointerEvent& event) {
     const SentRequests& requests = SentRequests::Instance();
     const int before = requests.Count();
     SendClick(node, event);
-    lastPress_.sentRequest = requests.Count() != before;
+    lastPress.sentRequest = requests.Count() != before;
 }
 
 void PointerRouter::Drag(Pointer& pointer) {
@@ -272,11 +272,11 @@ bool PointerRouter::BeginDrag(Pointer& pointer) {
     Node* taker = Nearest<DragHandler>(pointer.origin.Get());
     while (taker && !HandlerOn<DragHandler>(taker)->TakesDrag(event)) taker = Nearest<DragHandler>(taker->Parent());
     if (!taker) return false;
-    const bool farEnough = glm::distance(event.position, event.pressPosition) >= dragThreshold_;
+    const bool farEnough = glm::distance(event.position, event.pressPosition) >= dragThreshold;
     if (!farEnough && !HandlerOn<DragHandler>(taker)->DragsAtOnce()) return false;
 
     event.dragging = true;
-    lastPress_ = {};  // a drag does not count as a click
+    lastPress = {};  // a drag does not count as a click
     pointer.dragged = taker;
     pointer.clickable = nullptr;
     if (pointer.pressed != taker) SendUp(std::exchange(pointer.pressed, nullptr).Get(), event);

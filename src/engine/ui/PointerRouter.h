@@ -25,8 +25,8 @@ public:
     PointerRouter();
 
     /// How many pixels a press must move to become a drag, unless DragHandler::DragsAtOnce returns true.
-    float DragThreshold() const { return dragThreshold_; }
-    void SetDragThreshold(float pixels) { dragThreshold_ = pixels; }
+    float DragThreshold() const { return dragThreshold; }
+    void SetDragThreshold(float pixels) { dragThreshold = pixels; }
 
     /// Whether a pointer (the mouse or a finger) is over the interface. Still true in the frame in which a finger is
     /// lifted.
@@ -44,7 +44,7 @@ public:
     void ClickByKey(Node* node, KeyCode key);
 
     /// The node with the keyboard focus, or null. It loses the focus when it is deactivated.
-    Node* Focused() const { return focused_.Get(); }
+    Node* Focused() const { return focused.Get(); }
     void SetFocus(Node* node);
 
     /// Forward an event to the handlers of exactly this node.
@@ -91,17 +91,17 @@ private:
     void Click(Node* node, const PointerEvent& event);
     bool Takes(Node* target, Vec2 position) const;
     bool IsQuick() const;
-    bool IsRepeat(const Node* target) const { return target && lastPress_.target == target && IsQuick(); }
+    bool IsRepeat(const Node* target) const { return target && lastPress.target == target && IsQuick(); }
     void Drag(Pointer& pointer);
     bool BeginDrag(Pointer& pointer);
     void Release(Pointer& pointer, bool mayClick);
 
-    std::map<int, Pointer> pointers_;
-    float dragThreshold_ = 10;
-    int pressCount_ = 0;
-    LastPress lastPress_;
-    std::vector<Change> changes_;  // only those too recent for the player to react to
-    Ref<Node> focused_;
+    std::map<int, Pointer> pointers;
+    float dragThreshold = 10;
+    int pressCount = 0;
+    LastPress lastPress;
+    std::vector<Change> changes;  // only those too recent for the player to react to
+    Ref<Node> focused;
 };
 
 }  // namespace engine

@@ -6,17 +6,17 @@
 namespace engine {
 
 COMPONENT(Recolor, Component) {
-    FIELD(recolored, recolor, plain_, applied_);
+    FIELD(recolored, recolor, plain, applied);
 }
 
 void Recolor::OnEnable() {
-    if (!recolored || std::exchange(applied_, true)) return;
-    plain_ = recolored->GetColor();
+    if (!recolored || std::exchange(applied, true)) return;
+    plain = recolored->GetColor();
     recolored->SetColor(recolor);
 }
 
 void Recolor::OnDisable() {
-    if (recolored && std::exchange(applied_, false)) recolored->SetColor(plain_);
+    if (recolored && std::exchange(applied, false)) recolored->SetColor(plain);
 }
 
 }  // namespace engine

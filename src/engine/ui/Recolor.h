@@ -21,8 +21,8 @@ private:
     void OnDisable() override;
 
     // Declared with FIELD, so that a clone of a recoloured graphic gets them too, and can restore the original colour.
-    Color plain_;
-    bool applied_ = false;
+    Color plain;
+    bool applied = false;
 };
 
 }  // namespace engine

@@ -19,40 +19,40 @@ Color Over(const Color& top, const Color& under) {
 class Rings {
 public:
     Rings(UiMesh& mesh, const RoundedRect& shape, int segments)
-        : mesh_(mesh), shape_(shape), segments_(segments), count_(4 * uint32_t(segments + 1)) {}
+        : mesh(mesh), shape(shape), segments(segments), count(4 * uint32_t(segments + 1)) {}
 
     void Add(float inset, const Color& bottom, const Color& top) {
-        const uint32_t first = mesh_.VertexCount();
-        for (uint32_t i = 0; i < count_; ++i) {
-            const Vec2 point = shape_.Point(int(i), segments_, inset);
-            mesh_.AddVertex(point, Color32::From(Lerp(bottom, top, (point.y - shape_.area.y) / shape_.area.height)));
+        const uint32_t first = mesh.VertexCount();
+        for (uint32_t i = 0; i < count; ++i) {
+            const Vec2 point = shape.Point(int(i), segments, inset);
+            mesh.AddVertex(point, Color32::From(Lerp(bottom, top, (point.y - shape.area.y) / shape.area.height)));
         }
-        for (uint32_t i = 0; started_ && i < count_; ++i) {
-            const uint32_t next = (i + 1) % count_;
-            mesh_.AddTriangle(last_ + i, last_ + next, first + next);
-            mesh_.AddTriangle(first + next, first + i, last_ + i);
+        for (uint32_t i = 0; started && i < count; ++i) {
+            const uint32_t next = (i + 1) % count;
+            mesh.AddTriangle(last + i, last + next, first + next);
+            mesh.AddTriangle(first + next, first + i, last + i);
         }
-        started_ = true;
-        last_ = first;
+        started = true;
+        last = first;
     }
 
     /// Fills the innermost outline with horizontal strips from its right half to its left half.
     void FillInside() {
-        const uint32_t quarter = count_ / 4;
-        const auto at = [&](uint32_t fromTop) { return last_ + (quarter + fromTop) % count_; };
-        for (uint32_t i = 0; i + 1 < count_ / 2; ++i) {
-            mesh_.AddTriangle(at(i), at(i + 1), at(count_ - 2 - i));
-            mesh_.AddTriangle(at(count_ - 2 - i), at(count_ - 1 - i), at(i));
+        const uint32_t quarter = count / 4;
+        const auto at = [&](uint32_t fromTop) { return last + (quarter + fromTop) % count; };
+        for (uint32_t i = 0; i + 1 < count / 2; ++i) {
+            mesh.AddTriangle(at(i), at(i + 1), at(count - 2 - i));
+            mesh.AddTriangle(at(count - 2 - i), at(count - 1 - i), at(i));
         }
     }
 
 private:
-    UiMesh& mesh_;
-    const RoundedRect& shape_;
-    int segments_;
-    uint32_t count_;
-    bool started_ = false;
-    uint32_t last_ = 0;
+    UiMesh& mesh;
+    const RoundedRect& shape;
+    int segments;
+    uint32_t count;
+    bool started = false;
+    uint32_t last = 0;
 };
 
 void AddGlow(UiMesh& mesh, const RoundedRect& shape, const RoundedRect::Look& look, float pixelsPerUnit) {

@@ -94,7 +94,7 @@ bool ScrollView::TakesDrag(const PointerEvent& event) const {
 }
 
 void ScrollView::OnBeginDrag(const PointerEvent&) {
-    dragging_ = true;
+    dragging = true;
     StopMoving();
 }
 
@@ -102,12 +102,12 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     const Box* view = Viewport();
     const Vec2 moved = view->ScreenToLocal(event.position) - view->ScreenToLocal(event.position - event.delta);
     const Vec2 step = AlongAxes(moved * kContentToDistance);
-    draggedThisFrame_ += step;
+    draggedThisFrame += step;
     ScrollTo(Distance() + step);
 }
 
 void ScrollView::OnEndDrag(const PointerEvent&) {
-    dragging_ = false;
+    dragging = false;
 }
 
 void ScrollView::OnWheel(const PointerEvent& event) {
@@ -117,23 +117,23 @@ void ScrollView::OnWheel(const PointerEvent& event) {
 }
 
 void ScrollView::OnUpdate() {
-    const Vec2 dragged = std::exchange(draggedThisFrame_, {});
+    const Vec2 dragged = std::exchange(draggedThisFrame, {});
     const float seconds = Time::RealDelta();
     if (seconds <= 0) return;
-    if (dragging_) {
-        velocity_ = Lerp(velocity_, dragged / seconds, seconds * kSpeedTracking);
-    } else if (velocity_ != Vec2(0)) {
+    if (dragging) {
+        velocity = Lerp(velocity, dragged / seconds, seconds * kSpeedTracking);
+    } else if (velocity != Vec2(0)) {
         const Vec2 before = Distance();
-        ScrollTo(before + velocity_ * seconds);
-        velocity_ *= std::pow(kFlingRetention, seconds);
-        if (Distance() == before || glm::length(velocity_) < kRestingSpeed) StopMoving();
+        ScrollTo(before + velocity * seconds);
+        velocity *= std::pow(kFlingRetention, seconds);
+        if (Distance() == before || glm::length(velocity) < kRestingSpeed) StopMoving();
     }
 }
 
 void ScrollView::PaintOver(Painter& painter) {
     const Vec2 range = AlongAxes(Range());
     const Rect lane = Insets{kThumbInset, kThumbInset, kThumbInset, kThumbInset}.Shrink(Viewport()->LocalRect());
-    thumbs_.Clear();
+    thumbs.Clear();
     for (const int axis : {0, 1}) {
         if (range[axis] <= 0) continue;
         const float room = lane.Size()[axis];
@@ -141,10 +141,10 @@ void ScrollView::PaintOver(Painter& painter) {
         Vec2 size{kThumbWidth};
         size[axis] = std::min(room, std::max(kShortestThumb, room * room / (room + range[axis])));
         min[axis] = lane.Min()[axis] + (room - size[axis]) * NormalizedPosition()[axis];
-        RoundedRect{Rect::FromMinMax(min, min + size), kThumbWidth}.AddTo(thumbs_, {thumbColor, thumbColor},
+        RoundedRect{Rect::FromMinMax(min, min + size), kThumbWidth}.AddTo(thumbs, {thumbColor, thumbColor},
                                                                           painter.PixelsPerUnit());
     }
-    if (!thumbs_.IsEmpty()) painter.Draw(thumbs_, lane, lane.Min());
+    if (!thumbs.IsEmpty()) painter.Draw(thumbs, lane, lane.Min());
 }
 
 }  // namespace engine

@@ -24,8 +24,8 @@ public:
     void SetNormalizedPositionSilently(Vec2 position) { JumpTo(position, false); }
     /// Scrolls only as far as needed to show `box`, which is inside the content.
     void Reveal(const Box* box);
-    void StopMoving() { velocity_ = {}; }
-    bool IsDragging() const { return dragging_; }
+    void StopMoving() { velocity = {}; }
+    bool IsDragging() const { return dragging; }
 
     bool TakesDrag(const PointerEvent& event) const override;
     void OnBeginDrag(const PointerEvent& event) override;
@@ -56,10 +56,10 @@ private:
     void ScrollTo(Vec2 distance, bool notify = true);
     Vec2 AlongAxes(Vec2 movement) const { return {horizontal ? movement.x : 0, vertical ? movement.y : 0}; }
 
-    bool dragging_ = false;
-    Vec2 draggedThisFrame_{0};
-    Vec2 velocity_{0};
-    UiMesh thumbs_;
+    bool dragging = false;
+    Vec2 draggedThisFrame{0};
+    Vec2 velocity{0};
+    UiMesh thumbs;
 };
 
 }  // namespace engine

@@ -18,32 +18,32 @@ COMPONENT(Slider, Control) {
 }
 
 float Slider::Fraction() const {
-    return max_ > min_ ? Clamp01((value_ - min_) / (max_ - min_)) : 0;
+    return max > min ? Clamp01((value - min) / (max - min)) : 0;
 }
 
 void Slider::SetMin(float min) {
-    min_ = min;
-    SetValue(value_);
+    this->min = min;
+    SetValue(value);
 }
 
 void Slider::SetMax(float max) {
-    max_ = max;
-    SetValue(value_);
+    this->max = max;
+    SetValue(value);
 }
 
 void Slider::SetWholeNumbers(bool whole) {
-    wholeNumbers_ = whole;
-    SetValue(value_);
+    wholeNumbers = whole;
+    SetValue(value);
 }
 
 void Slider::Set(float value, bool notify) {
     if (!IsCreated()) {  // a layout may set the value before the limits
-        value_ = value;
+        this->value = value;
         return;
     }
-    if (wholeNumbers_) value = std::nearbyint(value);
-    value = std::max(min_, std::min(value, max_));  // in this order, NaN becomes the minimum
-    const bool changed = std::exchange(value_, value) != value;
+    if (wholeNumbers) value = std::nearbyint(value);
+    value = std::max(min, std::min(value, max));  // in this order, NaN becomes the minimum
+    const bool changed = std::exchange(this->value, value) != value;
     if (filling) filling->SetFillAmount(Fraction());
     if (knob) knob->SetAnchor({Fraction(), 0.5f});
     if (changed && notify) onChange(value);
@@ -58,7 +58,7 @@ void Slider::MoveTo(Vec2 screenPoint) {
     const Box* track = IsOperable() ? knob->ParentBox() : nullptr;
     if (!track) return;
     const Rect travel = track->ContentRect();
-    SetValue(Lerp(min_, max_, (track->ScreenToLocal(screenPoint).x - travel.x) / travel.width));
+    SetValue(Lerp(min, max, (track->ScreenToLocal(screenPoint).x - travel.x) / travel.width));
 }
 
 void Slider::BeginPaint(Painter& painter) {

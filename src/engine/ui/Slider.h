@@ -10,7 +10,7 @@ class Image;
 /// change.
 class Slider : public Control, public DragHandler {
 public:
-    float Value() const { return value_; }
+    float Value() const { return value; }
     /// Clamps `value` to the limits. If the value changes, SetValue fires onChange at once.
     void SetValue(float value) { Set(value, true); }
     void SetValueSilently(float value) { Set(value, false); }
@@ -18,11 +18,11 @@ public:
     float Fraction() const;
 
     /// Changing a limit fires onChange if that changes the value.
-    float Min() const { return min_; }
+    float Min() const { return min; }
     void SetMin(float min);
-    float Max() const { return max_; }
+    float Max() const { return max; }
     void SetMax(float max);
-    bool WholeNumbers() const { return wholeNumbers_; }
+    bool WholeNumbers() const { return wholeNumbers; }
     void SetWholeNumbers(bool whole);
 
     void OnPointerDown(const PointerEvent& event) override;
@@ -38,17 +38,17 @@ public:
     Ref<Box> knob;
 
 protected:
-    void OnCreate() override { Set(value_, false); }
+    void OnCreate() override { Set(value, false); }
 
 private:
     bool IsOperable() const { return knob && IsInteractable(); }
     void Set(float value, bool notify);
     void MoveTo(Vec2 screenPoint);
 
-    float value_ = 0;
-    float min_ = 0;
-    float max_ = 1;
-    bool wholeNumbers_ = false;
+    float value = 0;
+    float min = 0;
+    float max = 1;
+    bool wholeNumbers = false;
 };
 
 }  // namespace engine

@@ -24,9 +24,9 @@ COMPONENT(Row, Stack) {}
 COMPONENT(Column, Stack) {}
 
 Align Stack::AlignOf(const Box* item) const {
-    const Align align = item->AlignSelf() == Align::Auto ? align_ : item->AlignSelf();
-    if (align != Align::Stretch || !item->HasSetSize(1 - axis_)) return align;
-    return axis_ == 0 ? Align::Center : Align::Start;
+    const Align align = item->AlignSelf() == Align::Auto ? this->align : item->AlignSelf();
+    if (align != Align::Stretch || !item->HasSetSize(1 - axis)) return align;
+    return axis == 0 ? Align::Center : Align::Start;
 }
 
 std::vector<Stack::Slot> Stack::PreferredSlots() const {
@@ -38,9 +38,9 @@ std::vector<Stack::Slot> Stack::PreferredSlots() const {
 /// Returns the slots with their final widths, and with the heights that the items prefer at these widths.
 std::vector<Stack::Slot> Stack::SlotsForWidth(float width) const {
     std::vector<Slot> slots = PreferredSlots();
-    if (axis_ == 0) DistributeLength(slots, width);
+    if (axis == 0) DistributeLength(slots, width);
     for (auto& [item, size] : slots) {
-        if (axis_ == 1 && !item->HasSetSize(0)) {
+        if (axis == 1 && !item->HasSetSize(0)) {
             size.x = WithinLimits(item, 0, AlignOf(item) == Align::Stretch ? width : std::min(size.x, width));
         }
         const Vec2 margin = item->Margin().Total();
@@ -50,7 +50,7 @@ std::vector<Stack::Slot> Stack::SlotsForWidth(float width) const {
 }
 
 float Stack::Gaps(const std::vector<Slot>& slots) const {
-    return slots.empty() ? 0 : gap_ * float(slots.size() - 1);
+    return slots.empty() ? 0 : gap * float(slots.size() - 1);
 }
 
 /// Returns the length along `axis` that the stack needs for all slots. Along the stack's own axis, the lengths of
@@ -60,7 +60,7 @@ float Stack::Extent(const std::vector<Slot>& slots, int axis) const {
     float shares = 0;
     float perShare = 0;
     for (const auto& [item, size] : slots) {
-        if (axis != axis_) {
+        if (axis != this->axis) {
             length = std::max(length, size[axis]);
         } else if (item->Grow() > 0) {
             shares += item->Grow();
@@ -69,7 +69,7 @@ float Stack::Extent(const std::vector<Slot>& slots, int axis) const {
             length += size[axis];
         }
     }
-    return axis == axis_ ? length + shares * perShare + Gaps(slots) : length;
+    return axis == this->axis ? length + shares * perShare + Gaps(slots) : length;
 }
 
 void Stack::DistributeLength(std::vector<Slot>& slots, float length) const {
@@ -79,14 +79,14 @@ void Stack::DistributeLength(std::vector<Slot>& slots, float length) const {
         if (item->Grow() > 0) {
             shares += item->Grow();
         } else {
-            spare -= size[axis_];
+            spare -= size[axis];
         }
     }
     // When an item's limits make it smaller or larger than its share, the following items share the difference.
     for (auto& [item, size] : slots) {
         if (item->Grow() <= 0) continue;
-        size[axis_] = WithinLimits(item, axis_, spare * item->Grow() / shares);
-        spare -= size[axis_];
+        size[axis] = WithinLimits(item, axis, spare * item->Grow() / shares);
+        spare -= size[axis];
         shares -= item->Grow();
     }
 }
@@ -101,22 +101,22 @@ float Stack::PreferredHeight(float width) const {
 
 void Stack::Arrange(const Rect& area) {
     std::vector<Slot> slots = SlotsForWidth(area.width);
-    if (axis_ == 1) DistributeLength(slots, area.height);
+    if (axis == 1) DistributeLength(slots, area.height);
 
-    const int across = 1 - axis_;
-    float spare = area.Size()[axis_] - Gaps(slots);
-    for (const Slot& slot : slots) spare -= slot.size[axis_];
-    const bool spreads = justify_ == Align::Stretch && slots.size() > 1 && spare > 0;
-    const float step = gap_ + (spreads ? spare / float(slots.size() - 1) : 0);
+    const int across = 1 - axis;
+    float spare = area.Size()[axis] - Gaps(slots);
+    for (const Slot& slot : slots) spare -= slot.size[axis];
+    const bool spreads = justify == Align::Stretch && slots.size() > 1 && spare > 0;
+    const float step = gap + (spreads ? spare / float(slots.size() - 1) : 0);
 
     Vec2 fromTopLeft{0};
-    fromTopLeft[axis_] = AlignmentOffset(justify_, spare);
+    fromTopLeft[axis] = AlignmentOffset(justify, spare);
     for (auto& [item, size] : slots) {
         const Align align = AlignOf(item);
-        if (axis_ == 0 && align == Align::Stretch) size.y = WithinLimits(item, 1, area.height);
+        if (axis == 0 && align == Align::Stretch) size.y = WithinLimits(item, 1, area.height);
         fromTopLeft[across] = AlignmentOffset(align, area.Size()[across] - size[across]);
         Place(item, {area.x + fromTopLeft.x, area.Max().y - fromTopLeft.y - size.y, size.x, size.y});
-        fromTopLeft[axis_] += size[axis_] + step;
+        fromTopLeft[axis] += size[axis] + step;
     }
 }
 

@@ -8,22 +8,22 @@ namespace engine {
 /// lengths of the other items leave free.
 class Stack : public Arranger {
 public:
-    float Gap() const { return gap_; }
-    void SetGap(float gap) { ChangeLayout(gap_, gap); }
+    float Gap() const { return gap; }
+    void SetGap(float gap) { ChangeLayout(this->gap, gap); }
     /// The alignment across the stack's axis. Stretch, the default, does not resize an item with a set size: it places
     /// the item in the middle of a row, or at the left of a column.
-    Align GetAlign() const { return align_; }
-    void SetAlign(Align align) { ChangeLayout(align_, align); }
+    Align GetAlign() const { return align; }
+    void SetAlign(Align align) { ChangeLayout(this->align, align); }
     /// The alignment along the stack's axis when no item grows. Stretch spreads the items from end to end.
-    Align Justify() const { return justify_; }
-    void SetJustify(Align justify) { ChangeLayout(justify_, justify); }
+    Align Justify() const { return justify; }
+    void SetJustify(Align justify) { ChangeLayout(this->justify, justify); }
 
     float PreferredWidth() const override;
     float PreferredHeight(float width) const override;
     void Arrange(const Rect& area) override;
 
 protected:
-    explicit Stack(int axis) : axis_(axis) {}
+    explicit Stack(int axis) : axis(axis) {}
 
 private:
     /// An item and the size of its slot, which includes the item's margin.
@@ -39,10 +39,10 @@ private:
     float Extent(const std::vector<Slot>& slots, int axis) const;
     void DistributeLength(std::vector<Slot>& slots, float length) const;
 
-    int axis_;
-    float gap_ = 0;
-    Align align_ = Align::Stretch;
-    Align justify_ = Align::Start;
+    int axis;
+    float gap = 0;
+    Align align = Align::Stretch;
+    Align justify = Align::Start;
 };
 
 /// Places its items from left to right.

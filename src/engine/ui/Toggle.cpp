@@ -16,26 +16,26 @@ COMPONENT(ToggleGroup, Component) {
 
 void Toggle::OnPointerClick(const PointerEvent&) {
     const auto* group = GetNode()->FindInParents<ToggleGroup>();
-    if ((!on_ || !group || group->allowNone) && TakeClick()) SetOn(!on_);
+    if ((!on || !group || group->allowNone) && TakeClick()) SetOn(!on);
 }
 
 void Toggle::Set(bool on, bool notify) {
-    if (on == on_) return;
-    on_ = on;
+    if (on == this->on) return;
+    this->on = on;
     if (!IsCreated()) return;
     ShowMarks();
     if (const auto* group = on ? GetNode()->FindInParents<ToggleGroup>() : nullptr) {
         for (Toggle* other : group->Toggles()) {
             // Stop when a listener has turned on another toggle, which has turned this one off.
-            if (other != this && on_) other->Set(false, notify);
+            if (other != this && this->on) other->Set(false, notify);
         }
     }
-    if (notify && on_ == on) onChange(on);
+    if (notify && this->on == on) onChange(on);
 }
 
 void Toggle::ShowMarks() {
-    if (onMark) onMark->SetActive(on_);
-    if (offMark) offMark->SetActive(!on_);
+    if (onMark) onMark->SetActive(on);
+    if (offMark) offMark->SetActive(!on);
 }
 
 std::vector<Toggle*> ToggleGroup::Toggles() const {

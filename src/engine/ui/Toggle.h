@@ -7,7 +7,7 @@ namespace engine {
 /// A check box or, below a ToggleGroup, one of several choices.
 class Toggle : public Control, public ClickHandler {
 public:
-    bool IsOn() const { return on_; }
+    bool IsOn() const { return on; }
     /// If the value changes, SetOn fires onChange at once. Turning a toggle on turns off the others of its group, and
     /// SetOn fires their onChange first.
     void SetOn(bool on) { Set(on, true); }
@@ -29,7 +29,7 @@ private:
     void Set(bool on, bool notify);
     void ShowMarks();
 
-    bool on_ = false;
+    bool on = false;
 };
 
 /// Turning on one of the toggles below this component turns off the others.

@@ -23,31 +23,31 @@ Color32 Greyed(Color32 color) {
 }
 
 void UiMesh::Clear() {
-    vertices_.clear();
-    indices_.clear();
-    starts_.assign(1, RunStart{});
+    vertices.clear();
+    indices.clear();
+    starts.assign(1, RunStart{});
 }
 
 void UiMesh::UseTexture(const Texture* texture) {
-    if (starts_.back().texture == texture) return;
+    if (starts.back().texture == texture) return;
     if (VertexCount() == 0) {
-        starts_.back().texture = texture;
+        starts.back().texture = texture;
     } else {
-        starts_.push_back({texture, vertices_.size(), indices_.size()});
+        starts.push_back({texture, vertices.size(), indices.size()});
     }
 }
 
 uint32_t UiMesh::VertexCount() const {
-    return uint32_t(vertices_.size() - starts_.back().vertex);
+    return uint32_t(vertices.size() - starts.back().vertex);
 }
 
 uint32_t UiMesh::AddVertex(Vec2 position, Color32 color, Vec2 uv) {
-    vertices_.push_back({position, uv, color});
+    vertices.push_back({position, uv, color});
     return VertexCount() - 1;
 }
 
 void UiMesh::AddTriangle(uint32_t a, uint32_t b, uint32_t c) {
-    for (const uint32_t index : {a, b, c}) indices_.push_back(index);
+    for (const uint32_t index : {a, b, c}) indices.push_back(index);
 }
 
 void UiMesh::AddQuad(const Rect& area, Color32 color, const UvRect& uv) {
@@ -83,14 +83,14 @@ void UiMesh::Append(const UiMesh& other) {
         const Run run = other.GetRun(i);
         UseTexture(run.texture);
         const uint32_t first = VertexCount();
-        vertices_.insert(vertices_.end(), run.vertices.begin(), run.vertices.end());
-        for (const uint32_t index : run.indices) indices_.push_back(first + index);
+        vertices.insert(vertices.end(), run.vertices.begin(), run.vertices.end());
+        for (const uint32_t index : run.indices) indices.push_back(first + index);
     }
 }
 
 void UiMesh::Cut(Vec2 normal, float offset) {
     const auto isKept = [&](const Vertex& vertex) { return glm::dot(vertex.position, normal) >= offset; };
-    if (std::ranges::all_of(vertices_, isKept)) return;
+    if (std::ranges::all_of(vertices, isKept)) return;
 
     thread_local UiMesh kept;  // reuses its memory, because meshes are cut in every frame
     thread_local CutTriangle polygon;
@@ -108,18 +108,18 @@ void UiMesh::Cut(Vec2 normal, float offset) {
 }
 
 UiMesh::Run UiMesh::GetRun(size_t index) const {
-    const RunStart& start = starts_[index];
+    const RunStart& start = starts[index];
     const RunStart end =
-        index + 1 < starts_.size() ? starts_[index + 1] : RunStart{nullptr, vertices_.size(), indices_.size()};
-    return {start.texture, std::span(vertices_).subspan(start.vertex, end.vertex - start.vertex),
-            std::span(indices_).subspan(start.index, end.index - start.index)};
+        index + 1 < starts.size() ? starts[index + 1] : RunStart{nullptr, vertices.size(), indices.size()};
+    return {start.texture, std::span(vertices).subspan(start.vertex, end.vertex - start.vertex),
+            std::span(indices).subspan(start.index, end.index - start.index)};
 }
 
 Rect UiMesh::Bounds() const {
-    if (vertices_.empty()) return {};
-    Vec2 min = vertices_.front().position;
+    if (vertices.empty()) return {};
+    Vec2 min = vertices.front().position;
     Vec2 max = min;
-    for (const Vertex& vertex : vertices_) {
+    for (const Vertex& vertex : vertices) {
         min = {std::min(min.x, vertex.position.x), std::min(min.y, vertex.position.y)};
         max = {std::max(max.x, vertex.position.x), std::max(max.y, vertex.position.y)};
     }

@@ -24,7 +24,7 @@ public:
     };
 
     void Clear();
-    bool IsEmpty() const { return indices_.empty(); }
+    bool IsEmpty() const { return indices.empty(); }
 
     /// Sets the texture for the triangles that are added next. The graphic must keep the texture alive. Clear resets it
     /// to none.
@@ -43,10 +43,10 @@ public:
     /// Removes everything where dot(point, normal) is below `offset`.
     void Cut(Vec2 normal, float offset);
 
-    size_t RunCount() const { return starts_.size(); }
+    size_t RunCount() const { return starts.size(); }
     Run GetRun(size_t index) const;
-    std::span<const Vertex> Vertices() const { return vertices_; }
-    std::span<Vertex> Vertices() { return vertices_; }
+    std::span<const Vertex> Vertices() const { return vertices; }
+    std::span<Vertex> Vertices() { return vertices; }
     Rect Bounds() const;
 
 private:
@@ -56,9 +56,9 @@ private:
         size_t index = 0;
     };
 
-    std::vector<Vertex> vertices_;
-    std::vector<uint32_t> indices_;
-    std::vector<RunStart> starts_{RunStart{}};
+    std::vector<Vertex> vertices;
+    std::vector<uint32_t> indices;
+    std::vector<RunStart> starts{RunStart{}};
 };
 
 }  // namespace engine

@@ -18,32 +18,32 @@ UiRoot::UiRoot() {
 }
 
 const std::vector<Canvas*>& UiRoot::Canvases() {
-    sorted_.clear();
-    for (Canvas* canvas : canvases_) {  // not stable_sort, which allocates in every frame
-        sorted_.insert(std::ranges::upper_bound(sorted_, canvas->TotalOrder(), {}, &Canvas::TotalOrder), canvas);
+    sorted.clear();
+    for (Canvas* canvas : canvases) {  // not stable_sort, which allocates in every frame
+        sorted.insert(std::ranges::upper_bound(sorted, canvas->TotalOrder(), {}, &Canvas::TotalOrder), canvas);
     }
-    return sorted_;
+    return sorted;
 }
 
 void UiRoot::LayOut() {
-    if (layingOut_) return;
+    if (layingOut) return;
     const LayoutPass layoutPass(*this);
-    for (size_t i = 0; i < canvases_.size(); ++i) canvases_[i]->CoverScreen();
+    for (size_t i = 0; i < canvases.size(); ++i) canvases[i]->CoverScreen();
 
     // A tree stays queued during its layout, so that its own changes do not queue it again.
-    for (size_t i = 0; i < dirtyRoots_.size(); ++i) {
-        Box* top = dirtyRoots_[i].Get();
+    for (size_t i = 0; i < dirtyRoots.size(); ++i) {
+        Box* top = dirtyRoots[i].Get();
         if (top && top->IsLive() && !top->ParentBox()) Guarded("layout", [top] { top->LayOutRoot(); });
     }
-    std::erase_if(dirtyRoots_, [](const Ref<Box>& top) {
-        if (top) top->queued_ = top->dirty_ && top->IsLive() && !top->ParentBox();
-        return !top || !top->queued_;
+    std::erase_if(dirtyRoots, [](const Ref<Box>& top) {
+        if (top) top->queued = top->dirty && top->IsLive() && !top->ParentBox();
+        return !top || !top->queued;
     });
 }
 
 void UiRoot::Paint(DrawList& list) {
     LayOut();
-    for (Canvas* canvas : Canvases()) painter_.PaintCanvas(list, canvas->GetNode(), canvas->Scale());
+    for (Canvas* canvas : Canvases()) painter.PaintCanvas(list, canvas->GetNode(), canvas->Scale());
 }
 
 }  // namespace engine

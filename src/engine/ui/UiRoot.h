@@ -24,18 +24,18 @@ private:
 
     /// Marks a running layout pass. While one exists, other requests for an immediate layout do nothing.
     struct LayoutPass {
-        explicit LayoutPass(UiRoot& root) : flag(root.layingOut_) { flag = true; }
+        explicit LayoutPass(UiRoot& root) : flag(root.layingOut) { flag = true; }
         ~LayoutPass() { flag = false; }
         bool& flag;
     };
 
     void Paint(DrawList& list);
 
-    std::vector<Canvas*> canvases_;  // in the order of enabling, which decides between canvases of equal order
-    std::vector<Canvas*> sorted_;
-    std::vector<Ref<Box>> dirtyRoots_;
-    bool layingOut_ = false;
-    Painter painter_;
+    std::vector<Canvas*> canvases;  // in the order of enabling, which decides between canvases of equal order
+    std::vector<Canvas*> sorted;
+    std::vector<Ref<Box>> dirtyRoots;
+    bool layingOut = false;
+    Painter painter;
 };
 
 }  // namespace engine

@@ -25,23 +25,23 @@ void WorldView::Paint(Painter& painter) {
 void WorldView::BuildMesh(UiMesh& mesh) {
     const Mat4 own = GetNode()->WorldMatrix();
     if (glm::determinant(own) == 0) return;
-    GetNode()->CollectInChildren(renderers_);
-    std::ranges::stable_sort(renderers_, {},
+    GetNode()->CollectInChildren(renderers);
+    std::ranges::stable_sort(renderers, {},
                              [](const Renderer* r) { return std::pair(r->GetSortingLayer(), r->SortingOrder()); });
 
     const ScreenTransform toBox = ScreenTransform{} * glm::inverse(own);
-    drawn_.Reset({});
-    for (Renderer* renderer : renderers_) {
-        if (renderer->IsLive()) renderer->Draw(drawn_, toBox * renderer->GetNode()->WorldMatrix());
+    drawn.Reset({});
+    for (Renderer* renderer : renderers) {
+        if (renderer->IsLive()) renderer->Draw(drawn, toBox * renderer->GetNode()->WorldMatrix());
     }
 
     const Color32 tint = Color32::From(GetColor());
-    for (size_t batch = 0; batch < drawn_.DrawCallCount(); ++batch) {
-        mesh.UseTexture(drawn_.Batches()[batch].texture.get());
+    for (size_t batch = 0; batch < drawn.DrawCallCount(); ++batch) {
+        mesh.UseTexture(drawn.Batches()[batch].texture.get());
         const uint32_t first = mesh.VertexCount();
-        for (const Vertex& vertex : drawn_.VerticesOf(batch))
+        for (const Vertex& vertex : drawn.VerticesOf(batch))
             mesh.AddVertex(vertex.position, vertex.color * tint, vertex.uv);
-        const auto indices = drawn_.IndicesOf(batch);
+        const auto indices = drawn.IndicesOf(batch);
         for (size_t i = 0; i + 2 < indices.size(); i += 3) {
             mesh.AddTriangle(first + indices[i], first + indices[i + 1], first + indices[i + 2]);
         }

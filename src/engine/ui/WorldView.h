@@ -19,8 +19,8 @@ protected:
     void BuildMesh(UiMesh& mesh) override;
 
 private:
-    std::vector<Renderer*> renderers_;
-    DrawList drawn_;
+    std::vector<Renderer*> renderers;
+    DrawList drawn;
 };
 
 }  // namespace engine

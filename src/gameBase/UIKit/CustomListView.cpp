@@ -9,12 +9,12 @@ COMPONENT(CustomListView, ScrollItemsView) {
 }
 
 void CustomListView::SetItemsSizeFitter(const Tracked* owner, SizeFitter fitter) {
-    fitterOwner_ = Owner(owner);
-    itemSizeFitter_ = std::move(fitter);
+    fitterOwner = Owner(owner);
+    itemSizeFitter = std::move(fitter);
 }
 
 float CustomListView::GetItemSpace(const Any& itemSource) {
-    if (itemSizeFitter_ && !fitterOwner_.IsGone()) return itemSizeFitter_(*this, itemSource);
+    if (itemSizeFitter && !fitterOwner.IsGone()) return itemSizeFitter(*this, itemSource);
     if (!itemTemplate) return 0;
     return IsDirectionVertical() ? itemTemplate->PreferredHeight(FitWidth()) : itemTemplate->PreferredWidth();
 }

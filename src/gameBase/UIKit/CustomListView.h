@@ -25,8 +25,8 @@ protected:
     Vec2 ResetItemsBound(std::span<Rect> itemsBound) override;
 
 private:
-    SizeFitter itemSizeFitter_;
-    Owner fitterOwner_;
+    SizeFitter itemSizeFitter;
+    Owner fitterOwner;
 };
 
 }  // namespace tyrsk

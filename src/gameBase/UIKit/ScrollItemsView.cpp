@@ -30,24 +30,24 @@ COMPONENT(ScrollItemsView, Component) {
 }
 
 void ScrollItemsView::Replace(std::vector<ListItem> items) {
-    isExpecting_ = false;
+    isExpecting = false;
     const int count = int(items.size());
     if (count < ItemsCount()) DeleteItems(count, ItemsCount() - count);
-    items_ = std::move(items);
+    this->items = std::move(items);
     RebindItemsControl();
     RefreshItemsLayout();
 }
 
 void ScrollItemsView::Append(std::vector<ListItem> items, bool reversed) {
     if (reversed) std::ranges::reverse(items);
-    items_.insert(items_.end(), std::move_iterator(items.begin()), std::move_iterator(items.end()));
+    this->items.insert(this->items.end(), std::move_iterator(items.begin()), std::move_iterator(items.end()));
     RefreshItemsLayout();
 }
 
 void ScrollItemsView::InsertItem(int index, ListItem item) {
     RequireIndex(index, ItemsCount());
-    items_.insert(items_.begin() + index, std::move(item));
-    for (Slot& slot : slots_) {
+    items.insert(items.begin() + index, std::move(item));
+    for (Slot& slot : slots) {
         if (slot.index < index) continue;
         ++slot.index;
         slot.shifted = true;
@@ -57,7 +57,7 @@ void ScrollItemsView::InsertItem(int index, ListItem item) {
 
 void ScrollItemsView::SetItem(int index, ListItem item, bool isRefreshItemsLayout) {
     if (!Has(index)) return;
-    items_[index] = std::move(item);
+    items[index] = std::move(item);
     TryRebindItem(index, isRefreshItemsLayout);
 }
 
@@ -74,46 +74,46 @@ bool ScrollItemsView::DeleteItem(const Any& data) {
 
 void ScrollItemsView::DeleteItems(int index, int count) {
     RequireIndex(index, ItemsCount());
-    if (selectedIndex_ >= index && selectedIndex_ - index < count) SetSelectedIndex(-1);
+    if (selectedIndex >= index && selectedIndex - index < count) SetSelectedIndex(-1);
     // Limit `count` only now, because a selection handler may have changed the list.
     Remove(index, std::min(count, ItemsCount() - index));
 }
 
 void ScrollItemsView::DeleteAllItem() {
-    if (selectedIndex_ >= 0) SetSelectedIndex(-1);
+    if (selectedIndex >= 0) SetSelectedIndex(-1);
     Remove(0, ItemsCount());
 }
 
 void ScrollItemsView::Remove(int index, int count) {
-    isExpecting_ = false;
+    isExpecting = false;
     RefreshItemsLayout();
     if (count <= 0) return;
-    items_.erase(items_.begin() + index, items_.begin() + index + count);
-    for (Slot& slot : slots_) {
+    items.erase(items.begin() + index, items.begin() + index + count);
+    for (Slot& slot : slots) {
         if (slot.index < index) continue;
         slot.index = slot.index < index + count ? kFree : slot.index - count;
         slot.shifted = slot.index != kFree;
     }
-    for (size_t i = 0; i < slots_.size(); ++i) {
-        if (slots_[i].index == kFree && slots_[i].control) slots_[i].control->SetActive(false);
+    for (size_t i = 0; i < slots.size(); ++i) {
+        if (slots[i].index == kFree && slots[i].control) slots[i].control->SetActive(false);
     }
 }
 
 int ScrollItemsView::GetItemSourceIndex(const Any& item) const {
     int index = ItemsCount() - 1;
-    while (index >= 0 && !items_[index].source.IsSame(item)) --index;
+    while (index >= 0 && !items[index].source.IsSame(item)) --index;
     return index;
 }
 
 Node* ScrollItemsView::GetItemControl(int index) const {
     if (!Has(index)) return nullptr;
-    const auto slot = std::ranges::find(slots_, index, &Slot::index);
-    return slot != slots_.end() && slot->control ? slot->control->GetNode() : nullptr;
+    const auto slot = std::ranges::find(slots, index, &Slot::index);
+    return slot != slots.end() && slot->control ? slot->control->GetNode() : nullptr;
 }
 
 Node* ScrollItemsView::GetItemControlByItemSource(const Any& item) const {
     if (!item.HasValue()) return nullptr;
-    return GetItemControl(int(std::ranges::find(items_, item, &ListItem::source) - items_.begin()));
+    return GetItemControl(int(std::ranges::find(items, item, &ListItem::source) - items.begin()));
 }
 
 bool ScrollItemsView::TryRebindItem(int itemIndex, bool isRefreshItemsLayout) {
@@ -125,7 +125,7 @@ bool ScrollItemsView::TryRebindItem(int itemIndex, bool isRefreshItemsLayout) {
 
 void ScrollItemsView::RebindItemsControl() {
     std::vector<int> indices;
-    for (const Slot& slot : slots_) indices.push_back(slot.index);
+    for (const Slot& slot : slots) indices.push_back(slot.index);
     std::ranges::sort(indices, std::greater());
     for (const int index : indices) Bind(index);
 }
@@ -133,13 +133,13 @@ void ScrollItemsView::RebindItemsControl() {
 void ScrollItemsView::Bind(int index) {
     Node* control = GetItemControl(index);
     if (!control) return;
-    const auto [item, identity] = items_[index];  // a copy, because the row may change the list
-    Slot& slot = *std::ranges::find(slots_, index, &Slot::index);
+    const auto [item, identity] = items[index];  // a copy, because the row may change the list
+    Slot& slot = *std::ranges::find(slots, index, &Slot::index);
     slot.shifted = false;
     if (std::exchange(slot.identity, identity) != identity) PointerRouter::Instance().MarkNew(control);
     if (auto* button = control->Get<Button>()) button->isRow = true;
     control->SetName(std::to_string(index));
-    if (auto* row = control->Get<ScrollItemsViewItem>()) row->BindingData(index, item, index == selectedIndex_);
+    if (auto* row = control->Get<ScrollItemsViewItem>()) row->BindingData(index, item, index == selectedIndex);
     itemBinding(control, index, item);
 }
 
@@ -148,15 +148,15 @@ void ScrollItemsView::CollectFreeItemControl() {
     for (Node* child : GetNode()->Children()) {
         Box* box = Box::Of(child);
         if (box == itemTemplate.Get() && box) continue;
-        const auto slot = std::ranges::find(slots_, child, controlNode);
-        if (slot != slots_.end() && slot->index != kFree) continue;
-        if (slot == slots_.end() && box) slots_.push_back({box});
+        const auto slot = std::ranges::find(slots, child, controlNode);
+        if (slot != slots.end() && slot->index != kFree) continue;
+        if (slot == slots.end() && box) slots.push_back({box});
         child->SetActive(false);
     }
 }
 
 void ScrollItemsView::SetSelectedIndex(int index) {
-    if (ScrollItemsViewItem* row = RowOf(std::exchange(selectedIndex_, index))) row->OnSelectedChanged(false);
+    if (ScrollItemsViewItem* row = RowOf(std::exchange(selectedIndex, index))) row->OnSelectedChanged(false);
     if (ScrollItemsViewItem* row = RowOf(index)) row->OnSelectedChanged(true);
     OnSelectIndexChanged(index);
     onSelect(index);

@@ -59,7 +59,7 @@ public:
     }
     /// Call this after requesting the items from a server. It hides `emptyHint` until the items change.
     void ExpectItems() {
-        isExpecting_ = true;
+        isExpecting = true;
         RefreshItemsLayout();
     }
     template <std::ranges::range Items>
@@ -80,8 +80,8 @@ public:
     void DeleteAllItem();
     void ClearItems() { DeleteItems(0, ItemsCount()); }
 
-    int ItemsCount() const { return int(items_.size()); }
-    Any GetItemSource(int index) const { return Has(index) ? items_[index].source : Any(); }
+    int ItemsCount() const { return int(items.size()); }
+    Any GetItemSource(int index) const { return Has(index) ? items[index].source : Any(); }
     /// Returns the index of the last item that is the same object as `item` (Any::IsSame), or -1.
     int GetItemSourceIndex(const Any& item) const;
 
@@ -110,24 +110,24 @@ public:
     // Selection. The list does not select an item by itself when it is clicked; see ScrollItemsViewItem::Select.
 
     /// Returns -1 when no item is selected.
-    int SelectedIndex() const { return selectedIndex_; }
+    int SelectedIndex() const { return selectedIndex; }
     void SetSelectedIndex(int index);
-    Any SelectedItem() const { return GetItemSource(selectedIndex_); }
+    Any SelectedItem() const { return GetItemSource(selectedIndex); }
     /// Returns null when no item is selected or the item is no T. See ItemAs.
     template <class T>
     const T* SelectedItem() const {
-        return Has(selectedIndex_) ? ItemAs<T>(items_[selectedIndex_].source) : nullptr;
+        return Has(selectedIndex) ? ItemAs<T>(items[selectedIndex].source) : nullptr;
     }
 
     // Layout and scrolling
 
-    void RefreshItemsLayout() { bItemsLayoutDirty_ = true; }
+    void RefreshItemsLayout() { bItemsLayoutDirty = true; }
     /// Also discards the positions of all items. The list calls this when its viewport is resized.
     void ResetRefreshItemsLayout();
     /// Returns the size of the whole content after the last layout.
-    Vec2 ViewSize() const { return viewSize_; }
-    float ViewWidth() const { return viewSize_.x; }
-    float ViewHeight() const { return viewSize_.y; }
+    Vec2 ViewSize() const { return viewSize; }
+    float ViewWidth() const { return viewSize.x; }
+    float ViewHeight() const { return viewSize.y; }
     /// The size of the viewport without the padding.
     float FitWidth() const { return ViewportSize().x - padding.Total().x; }
     float FitHeight() const { return ViewportSize().y - padding.Total().y; }
@@ -139,7 +139,7 @@ public:
     /// Null when the list is not in a ScrollView.
     ScrollView* ScrollRect() const;
     /// (0, 0) is the left bottom end and (1, 1) the right top end. Takes effect after the layout of this frame.
-    void SetScrollPosition(Vec2 position) { needSetScrollPosition_ = position; }
+    void SetScrollPosition(Vec2 position) { needSetScrollPosition = position; }
     Vec2 GetScrollPosition() const;
     /// False disables scrolling along an axis. True does not enable it if the scroll view has disabled it.
     void EnableScroll(bool horizontal, bool vertical);
@@ -215,18 +215,18 @@ private:
     Slot* TakeSlot(Run run);
     void Place(const Slot& slot);
 
-    std::vector<ListItem> items_;
+    std::vector<ListItem> items;
     /// The rectangles of the items after the last layout.
-    std::vector<Rect> itemsBound_;
-    std::vector<Slot> slots_;
-    Ref<Box> box_;
-    Ref<Box> viewport_;
-    Ref<ScrollView> scrollRect_;
-    Vec2 viewSize_{0};
-    std::optional<Vec2> needSetScrollPosition_;
-    int selectedIndex_ = -1;
-    bool bItemsLayoutDirty_ = true;
-    bool isExpecting_ = false;
+    std::vector<Rect> itemsBound;
+    std::vector<Slot> slots;
+    Ref<Box> box;
+    Ref<Box> viewport;
+    Ref<ScrollView> scrollRect;
+    Vec2 viewSize{0};
+    std::optional<Vec2> needSetScrollPosition;
+    int selectedIndex = -1;
+    bool bItemsLayoutDirty = true;
+    bool isExpecting = false;
 };
 
 }  // namespace tyrsk

@@ -15,12 +15,12 @@ ScrollItemsView* ScrollItemsViewItem::List() const {
 }
 
 void ScrollItemsViewItem::Select() {
-    if (ScrollItemsView* list = List()) list->SetSelectedIndex(itemIndex_);
+    if (ScrollItemsView* list = List()) list->SetSelectedIndex(itemIndex);
 }
 
 void ScrollItemsViewItem::BindingData(int itemIndex, Any itemSource, bool isSelected) {
-    itemIndex_ = itemIndex;
-    itemSource_ = std::move(itemSource);
+    this->itemIndex = itemIndex;
+    this->itemSource = std::move(itemSource);
     if (selectMark) selectMark->SetActive(isSelected);
     OnItemSourceChanged();
     ShowSelect(isSelected);

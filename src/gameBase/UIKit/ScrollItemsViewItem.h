@@ -27,14 +27,14 @@ const T* ItemAs(const Any& item) {
 ///     void ServItem::OnItemSourceChanged() { servName->SetText(Item<ServItemData>()->name); }
 class ScrollItemsViewItem : public Component {
 public:
-    const Any& ItemSource() const { return itemSource_; }
+    const Any& ItemSource() const { return itemSource; }
     /// See ItemAs. To share a record, use `ItemSource().As<std::shared_ptr<T>>()`.
     template <class T>
     const T* Item() const {
-        return ItemAs<T>(itemSource_);
+        return ItemAs<T>(itemSource);
     }
     /// Returns -1 until the row shows its first item.
-    int ItemIndex() const { return itemIndex_; }
+    int ItemIndex() const { return itemIndex; }
 
     /// Returns the nearest component T on this node or its parents, such as the row's window.
     template <class T>
@@ -55,8 +55,8 @@ public:
     Ref<Node> selectMark;
 
 private:
-    Any itemSource_;
-    int itemIndex_ = -1;
+    Any itemSource;
+    int itemIndex = -1;
 };
 
 }  // namespace tyrsk

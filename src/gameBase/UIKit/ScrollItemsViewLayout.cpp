@@ -33,16 +33,16 @@ Rect SeenFrom(const Box& content, const Box& viewport) {
 }  // namespace
 
 void ScrollItemsView::OnCreate() {
-    box_ = GetNode()->GetOrAdd<Box>();
-    if (Mask* mask = GetNode()->FindInParents<Mask>()) viewport_ = mask->GetBox();
-    (viewport_ ? viewport_ : box_)->onResized.Add(this, [this] { ResetRefreshItemsLayout(); });
+    box = GetNode()->GetOrAdd<Box>();
+    if (Mask* mask = GetNode()->FindInParents<Mask>()) viewport = mask->GetBox();
+    (viewport ? viewport : box)->onResized.Add(this, [this] { ResetRefreshItemsLayout(); });
 
-    scrollRect_ = GetNode()->FindInParents<ScrollView>();
-    if (scrollRect_) scrollRect_->onChange.Add(this, [this](Vec2 position) { OnScrolled(position); });
+    scrollRect = GetNode()->FindInParents<ScrollView>();
+    if (scrollRect) scrollRect->onChange.Add(this, [this](Vec2 position) { OnScrolled(position); });
     EnableScroll(IsDirectionHorizontal(), IsDirectionVertical());
 
     AdoptChildren();
-    if (initCapacity > 0) items_.reserve(initCapacity);
+    if (initCapacity > 0) items.reserve(initCapacity);
 }
 
 void ScrollItemsView::AdoptChildren() {
@@ -55,79 +55,79 @@ void ScrollItemsView::AdoptChildren() {
 }
 
 ScrollView* ScrollItemsView::ScrollRect() const {
-    return scrollRect_.Get();
+    return scrollRect.Get();
 }
 
 Vec2 ScrollItemsView::GetScrollPosition() const {
-    return needSetScrollPosition_.value_or(scrollRect_ ? scrollRect_->NormalizedPosition() : Vec2(0));
+    return needSetScrollPosition.value_or(scrollRect ? scrollRect->NormalizedPosition() : Vec2(0));
 }
 
 void ScrollItemsView::EnableScroll(bool horizontal, bool vertical) {
-    if (!scrollRect_) return;
-    scrollRect_->horizontal &= horizontal;
-    scrollRect_->vertical &= vertical;
+    if (!scrollRect) return;
+    scrollRect->horizontal &= horizontal;
+    scrollRect->vertical &= vertical;
 }
 
 Vec2 ScrollItemsView::ViewportSize() const {
-    if (viewport_) return viewport_->ContentRect().Size();
-    return box_ ? box_->Size() : Vec2(0);
+    if (viewport) return viewport->ContentRect().Size();
+    return box ? box->Size() : Vec2(0);
 }
 
 void ScrollItemsView::ResetRefreshItemsLayout() {
-    itemsBound_.clear();
+    itemsBound.clear();
     RefreshItemsLayout();
 }
 
 void ScrollItemsView::OnLateUpdate() {
-    if (bItemsLayoutDirty_) LayOut();
-    if (needSetScrollPosition_ && scrollRect_) {
-        scrollRect_->SetNormalizedPosition(*std::exchange(needSetScrollPosition_, std::nullopt));
+    if (bItemsLayoutDirty) LayOut();
+    if (needSetScrollPosition && scrollRect) {
+        scrollRect->SetNormalizedPosition(*std::exchange(needSetScrollPosition, std::nullopt));
     }
 }
 
 void ScrollItemsView::OnScrolled(Vec2 position) {
     // If a layout is pending, the positions are outdated, and the layout itself will call ShowVisible.
-    if (!bItemsLayoutDirty_) ShowVisible();
+    if (!bItemsLayoutDirty) ShowVisible();
     onScrollValueChanged(position);
 }
 
 void ScrollItemsView::LayOut() {
-    box_->LayOutNow();
+    box->LayOutNow();
     // A viewport that fits its content changes its size in the first pass, so a second pass is needed.
-    for (int pass = 0; pass < 2 && std::exchange(bItemsLayoutDirty_, false); ++pass) {
-        std::vector<Rect> bounds(items_.size());
-        viewSize_ = ResetItemsBound(bounds);
-        itemsBound_ = std::move(bounds);
-        IsDirectionVertical() ? box_->SetHeight(viewSize_.y) : box_->SetWidth(viewSize_.x);
-        box_->LayOutNow();
+    for (int pass = 0; pass < 2 && std::exchange(bItemsLayoutDirty, false); ++pass) {
+        std::vector<Rect> bounds(items.size());
+        viewSize = ResetItemsBound(bounds);
+        itemsBound = std::move(bounds);
+        IsDirectionVertical() ? box->SetHeight(viewSize.y) : box->SetWidth(viewSize.x);
+        box->LayOutNow();
     }
-    if (emptyHint) emptyHint->SetActive(items_.empty() && !isExpecting_);
-    for (size_t i = 0; i < slots_.size(); ++i) {
-        Place(slots_[i]);
-        if (slots_[i].shifted) Bind(slots_[i].index);
+    if (emptyHint) emptyHint->SetActive(items.empty() && !isExpecting);
+    for (size_t i = 0; i < slots.size(); ++i) {
+        Place(slots[i]);
+        if (slots[i].shifted) Bind(slots[i].index);
     }
     ShowVisible();
 }
 
 ScrollItemsView::Run ScrollItemsView::VisibleRun() const {
-    if (!viewport_) return {0, int(itemsBound_.size())};
-    const Rect view = SeenFrom(*box_, *viewport_);
+    if (!viewport) return {0, int(itemsBound.size())};
+    const Rect view = SeenFrom(*box, *viewport);
     const int axis = Axis();
     const auto isAbove = [&](const Rect& item) { return item.Min()[axis] >= view.Max()[axis]; };
     const auto isBelow = [&](const Rect& item) { return item.Max()[axis] <= view.Min()[axis]; };
     const auto isBefore = [&](const Rect& item) { return IsDescending() ? isAbove(item) : isBelow(item); };
     const auto isNotAfter = [&](const Rect& item) { return !(IsDescending() ? isBelow(item) : isAbove(item)); };
-    const auto begin = std::partition_point(itemsBound_.begin(), itemsBound_.end(), isBefore);
-    const auto end = std::partition_point(begin, itemsBound_.end(), isNotAfter);
-    return {int(begin - itemsBound_.begin()), int(end - itemsBound_.begin())};
+    const auto begin = std::partition_point(itemsBound.begin(), itemsBound.end(), isBefore);
+    const auto end = std::partition_point(begin, itemsBound.end(), isNotAfter);
+    return {int(begin - itemsBound.begin()), int(end - itemsBound.begin())};
 }
 
 void ScrollItemsView::ShowVisible() {
-    std::erase_if(slots_, [](const Slot& slot) { return !slot.control; });
+    std::erase_if(slots, [](const Slot& slot) { return !slot.control; });
     const Run run = VisibleRun();
     // Check the limits in every iteration, because a row may change the list when it is bound.
-    for (int index = run.begin; index < run.end && Has(index) && index < int(itemsBound_.size()); ++index) {
-        if (itemsBound_[index] == Rect{} || GetItemControl(index)) continue;
+    for (int index = run.begin; index < run.end && Has(index) && index < int(itemsBound.size()); ++index) {
+        if (itemsBound[index] == Rect{} || GetItemControl(index)) continue;
         Slot* slot = TakeSlot(run);
         if (!slot) return;
         slot->index = index;
@@ -141,19 +141,19 @@ ScrollItemsView::Slot* ScrollItemsView::TakeSlot(Run run) {
     // Prefer a free control. Otherwise take that of the first item after `run`, continuing at the start of the list.
     Slot* best = nullptr;
     const auto distance = [&](const Slot& slot) { return (slot.index - run.end + ItemsCount()) % ItemsCount(); };
-    for (Slot& slot : slots_) {
+    for (Slot& slot : slots) {
         if (!slot.control || (slot.index >= run.begin && slot.index < run.end)) continue;
         if (slot.index == kFree) return &slot;
         if (!best || distance(slot) < distance(*best)) best = &slot;
     }
     if (best || !itemTemplate) return best;
     Box* control = Box::Of(itemTemplate->GetNode()->Clone(GetNode()));
-    return &slots_.emplace_back(Slot{control});
+    return &slots.emplace_back(Slot{control});
 }
 
 void ScrollItemsView::Place(const Slot& slot) {
-    if (!slot.control || slot.index == kFree || slot.index >= int(itemsBound_.size())) return;
-    const Rect bound = itemsBound_[slot.index];
+    if (!slot.control || slot.index == kFree || slot.index >= int(itemsBound.size())) return;
+    const Rect bound = itemsBound[slot.index];
     PinToBottomLeft(*slot.control);
     slot.control->SetSize(bound.Size());
     slot.control->SetAnchoredPosition(bound.Min());

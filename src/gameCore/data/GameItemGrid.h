@@ -28,12 +28,12 @@ public:
     const int32_t gridIndex;  // for worn equipment, the EEP_ position
 
     /// Null for an empty slot. When an item moves to another slot, its record moves with it.
-    const std::shared_ptr<tagItem>& item() const { return item_; }
+    const std::shared_ptr<tagItem>& item() const { return heldItem; }
     /// Null unless the item is equipment.
-    const std::shared_ptr<tagEquipSpec>& equipSpec() const { return equipSpec_; }
+    const std::shared_ptr<tagEquipSpec>& equipSpec() const { return heldSpec; }
     /// Null for an empty slot, and when ItemTmpl does not have the item.
-    const config::ItemTmpl* tmpl() const { return tmpl_; }
-    bool IsEmpty() const { return !item_; }
+    const config::ItemTmpl* tmpl() const { return itemTmpl; }
+    bool IsEmpty() const { return !heldItem; }
     /// The item's serial number, or 0. Compare it with an earlier value to find out whether the slot still holds the
     /// same item.
     int64_t Identity() const;
@@ -96,9 +96,9 @@ private:
     bool IsOnStall() const;
     void UseEquipment() const;
 
-    std::shared_ptr<tagItem> item_;
-    std::shared_ptr<tagEquipSpec> equipSpec_;
-    const config::ItemTmpl* tmpl_ = nullptr;
+    std::shared_ptr<tagItem> heldItem;
+    std::shared_ptr<tagEquipSpec> heldSpec;
+    const config::ItemTmpl* itemTmpl = nullptr;
 };
 
 }  // namespace tyrsk

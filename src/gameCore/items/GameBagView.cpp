@@ -114,14 +114,14 @@ void GameBagView::RefreshEquipedBag() {
 
 void GameBagView::RefreshSelectParts() {
     // Ignores an item that the current tab does not list, so that the player cannot sell or drop it by mistake.
-    const bool isListed = selectItem_ && mItemGrids->GetItemSourceIndex(selectItem_) >= 0;
-    for (const auto& part : onShowSelectItems) part->RefreshShow(isListed ? selectItem_.get() : nullptr);
+    const bool isListed = selectedGrid && mItemGrids->GetItemSourceIndex(selectedGrid) >= 0;
+    for (const auto& part : onShowSelectItems) part->RefreshShow(isListed ? selectedGrid.get() : nullptr);
 }
 
 void GameBagView::SetSelectItem(std::shared_ptr<GameItemGrid> slot) {
     selectedSerial = slot && !slot->IsEmpty() ? slot->item()->n64_serial : 0;
-    if (slot == selectItem_) return;
-    const auto previous = std::exchange(selectItem_, slot);
+    if (slot == selectedGrid) return;
+    const auto previous = std::exchange(selectedGrid, slot);
     if (previous) RefreshItem(previous->gridIndex);
     if (slot) RefreshItem(slot->gridIndex);
     RefreshSelectParts();
@@ -170,11 +170,11 @@ void GameBagView::OnFuncButtonClicked(int32_t funcType) {
         case Function::Warehouse: return OpenWarehouse();
         case Function::Stall: return OnBtnStallClicked();
         case Function::Sort: return RequestSort();
-        case Function::Drop: return ItemCommands::Drop(selectItem_);
-        case Function::Sell: return ItemCommands::Sell(selectItem_);
-        case Function::Link: return ItemCommands::LinkInChat(selectItem_);
+        case Function::Drop: return ItemCommands::Drop(selectedGrid);
+        case Function::Sell: return ItemCommands::Sell(selectedGrid);
+        case Function::Link: return ItemCommands::LinkInChat(selectedGrid);
         case Function::Split:
-            if (IsStack(selectItem_.get())) GameItemSplitView::Show(selectItem_);
+            if (IsStack(selectedGrid.get())) GameItemSplitView::Show(selectedGrid);
             return;
     }
     MessageBox::Show(Format("功能还未实现!{0}", funcType));

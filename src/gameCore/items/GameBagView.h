@@ -29,7 +29,7 @@ public:
 
     void RefreshUI(int32_t itemType = 0) override;
     /// The selected slot. The selection follows its item, and ends when the item leaves the bag.
-    const std::shared_ptr<GameItemGrid>& selectItem() const { return selectItem_; }
+    const std::shared_ptr<GameItemGrid>& selectItem() const { return selectedGrid; }
     void SetSelectItem(std::shared_ptr<GameItemGrid> slot);
     void OnFuncButtonClicked(int32_t funcType);
 
@@ -60,7 +60,7 @@ private:
     Ref<RoleEquipItem> equipBag;
     Ref<Label> coin1, coin2, coin3, coin4, weightInfo;
     std::vector<Ref<GameBagOnlyShowWithSelectItem>> onShowSelectItems;
-    std::shared_ptr<GameItemGrid> selectItem_;
+    std::shared_ptr<GameItemGrid> selectedGrid;
     int64_t selectedSerial = 0;
 };
 

@@ -49,26 +49,26 @@ void RequestMove(const tagItem& item, int32_t from, int32_t to) {
 }  // namespace
 
 void GameItemGrid::RequestUse(int32_t /*roleId*/) const {
-    if (!tmpl_) return;
-    if (item_->dw_data_id > Constants::ITEM_ID_EQUIP_START) return UseEquipment();
+    if (!itemTmpl) return;
+    if (heldItem->dw_data_id > Constants::ITEM_ID_EQUIP_START) return UseEquipment();
 
-    switch (tmpl_->special_function) {
+    switch (itemTmpl->special_function) {
         case Constants::ITEM_FUNC_luckYou:
-            NetManager::Send(NET_SIC_use_luck_you{.n64Item = item_->n64_serial});
-            GameAudioManager::Instance().PlayUIAudio(tmpl_->useSound);
+            NetManager::Send(NET_SIC_use_luck_you{.n64Item = heldItem->n64_serial});
+            GameAudioManager::Instance().PlayUIAudio(itemTmpl->useSound);
             return;
         case Constants::ITEM_FUNC_LearnSkill:
-            NetManager::Send(skill::C2S_ActivateSkillStore{.dwSkillId = tmpl_->special_function_value_1,
-                                                           .n64ItemId = item_->n64_serial});
-            GameAudioManager::Instance().PlayUIAudio(tmpl_->useSound);
+            NetManager::Send(skill::C2S_ActivateSkillStore{.dwSkillId = itemTmpl->special_function_value_1,
+                                                           .n64ItemId = heldItem->n64_serial});
+            GameAudioManager::Instance().PlayUIAudio(itemTmpl->useSound);
             return;
         case Constants::ITEM_FUNC_sendCommand:
-            AppConsole::Instance().SendCommand(tmpl_->special_function_value_3);
+            AppConsole::Instance().SendCommand(itemTmpl->special_function_value_3);
             return;
         case Constants::ITEM_FUNC_TreasureMap:
             if (CPlayerEntity* player = GameScene::CurrentPlayer()) {
-                player->StartAutoTreasure(item_->dwTreasureMapId, item_->n64_serial,
-                                          {item_->fTreasurePosX, 0, item_->fTreasurePosZ});
+                player->StartAutoTreasure(heldItem->dwTreasureMapId, heldItem->n64_serial,
+                                          {heldItem->fTreasurePosX, 0, heldItem->fTreasurePosZ});
             }
             return;
         case Constants::ITEM_FUNC_VerifyBox:
@@ -87,8 +87,8 @@ void GameItemGrid::UseEquipment() const {
 }
 
 void GameItemGrid::EquipOnRoleOrPet() const {
-    if (!tmpl_) return;
-    if (tmpl_->isPetEquip == 0)
+    if (!itemTmpl) return;
+    if (itemTmpl->isPetEquip == 0)
         RequestEquip(0, 0);
     else if (const auto pet = Cache<PetRegion>().PlayerdPet())
         RequestEquip(pet->baseRole.dwId, 0);
@@ -97,30 +97,30 @@ void GameItemGrid::EquipOnRoleOrPet() const {
 }
 
 bool GameItemGrid::IsOnStall() const {
-    return Cache<StallRegion>().FindStallGrid(item_->n64_serial) != nullptr;
+    return Cache<StallRegion>().FindStallGrid(heldItem->n64_serial) != nullptr;
 }
 
 void GameItemGrid::RequestUseCommonItem(int32_t heroId, int32_t num, bool needTip) const {
-    if (!tmpl_ || !CanUseItemTmlp(*tmpl_, heroId, needTip)) return;
-    NET_SIC_use_item request = UseRequest(*item_, heroId, num);
-    if (tmpl_->IsBatchUse == 1) request.byUseType = kUseBatch;
+    if (!itemTmpl || !CanUseItemTmlp(*itemTmpl, heroId, needTip)) return;
+    NET_SIC_use_item request = UseRequest(*heldItem, heroId, num);
+    if (itemTmpl->IsBatchUse == 1) request.byUseType = kUseBatch;
     NetManager::Send(request);
 }
 
 void GameItemGrid::RequestUsePetItem(int32_t petId, int32_t num) const {
-    if (tmpl_ && CanUseItemTmlp(*tmpl_, petId, true)) NetManager::Send(UseRequest(*item_, petId, num));
+    if (itemTmpl && CanUseItemTmlp(*itemTmpl, petId, true)) NetManager::Send(UseRequest(*heldItem, petId, num));
 }
 
 void GameItemGrid::RequestUsePetItem(int32_t petId, int32_t num, float pos1, float pos2) const {
-    if (!tmpl_) return;
-    NET_SIC_use_item request = UseRequest(*item_, petId, num);
+    if (!itemTmpl) return;
+    NET_SIC_use_item request = UseRequest(*heldItem, petId, num);
     request.pos1 = pos1;
     request.pos2 = pos2;
     NetManager::Send(request);
 }
 
 bool GameItemGrid::CanUseItemTmlp(const config::ItemTmpl& tmpl, int32_t roleID, bool needTip) const {
-    if (!item_ || IsOnStall()) return false;
+    if (!heldItem || IsOnStall()) return false;
     const auto role = Cache<RoleRegion>().GetRoleData(roleID == kOwnRoleTarget ? 0 : roleID);
     if (!role) return false;
     const auto refusal = ItemUseRules::Check(tmpl, *role, role->dwId == Cache<RoleRegion>().playerRoleId());
@@ -133,49 +133,49 @@ void GameItemGrid::TipCannotUseByAtt(int32_t attType) {
 }
 
 void GameItemGrid::RequestEquip(int32_t petId, int32_t pos) const {
-    if (!tmpl_) return;
-    if (pos == 0) pos = Cache<ItemRegion>().GetEquipPos(tmpl_->equip_position, petId);
-    NetManager::Send(NET_SIC_equip{.ePosDst = pos, .n64_serial = item_->n64_serial, .dwHeroId = petId});
+    if (!itemTmpl) return;
+    if (pos == 0) pos = Cache<ItemRegion>().GetEquipPos(itemTmpl->equip_position, petId);
+    NetManager::Send(NET_SIC_equip{.ePosDst = pos, .n64_serial = heldItem->n64_serial, .dwHeroId = petId});
 }
 
 void GameItemGrid::RequestUnequip() const {
-    if (item_) RequestUnequip(item_->dwHeroId);
+    if (heldItem) RequestUnequip(heldItem->dwHeroId);
 }
 
 void GameItemGrid::RequestUnequip(int32_t petId) const {
-    if (!item_) return;
+    if (!heldItem) return;
     NetManager::Send(
-        NET_SIC_unequip{.n16PosDst = kServerChoosesSlot, .n64_serial = item_->n64_serial, .dwHeroId = petId});
+        NET_SIC_unequip{.n16PosDst = kServerChoosesSlot, .n64_serial = heldItem->n64_serial, .dwHeroId = petId});
 }
 
 void GameItemGrid::RequestSell() const {
-    if (item_) NetManager::Send(item::NET_SIC_sell_to_shop{.n64_itemserial = item_->n64_serial});
+    if (heldItem) NetManager::Send(item::NET_SIC_sell_to_shop{.n64_itemserial = heldItem->n64_serial});
 }
 
 void GameItemGrid::RequestDrop() const {
-    if (item_) NetManager::Send(item::NET_SIC_role_putdown_item{.n64_serial = item_->n64_serial, .by_type = 1});
+    if (heldItem) NetManager::Send(item::NET_SIC_role_putdown_item{.n64_serial = heldItem->n64_serial, .by_type = 1});
 }
 
 void GameItemGrid::ReqDecompose() const {
-    if (!item_) return;
+    if (!heldItem) return;
     NetManager::Send(
-        equip::NET_SIC_Decompose_begin{.nConType = Constants::EICT_Bag, .decomposeid = {item_->n64_serial}});
+        equip::NET_SIC_Decompose_begin{.nConType = Constants::EICT_Bag, .decomposeid = {heldItem->n64_serial}});
 }
 
 void GameItemGrid::RequestSplit(int32_t splitNum, int32_t dstPos) const {
-    if (!item_) return;
+    if (!heldItem) return;
     NetManager::Send(NET_SIC_item_position_change{.eConType = Constants::EICT_Bag,
-                                                  .n64_serial = item_->n64_serial,
+                                                  .n64_serial = heldItem->n64_serial,
                                                   .n16Num = static_cast<int16_t>(splitNum),
                                                   .n16PosDst = static_cast<int16_t>(dstPos)});
 }
 
 void GameItemGrid::RequestPutToWare() const {
-    if (item_) RequestMove(*item_, Constants::EICT_Bag, Constants::EICT_RoleWare);
+    if (heldItem) RequestMove(*heldItem, Constants::EICT_Bag, Constants::EICT_RoleWare);
 }
 
 void GameItemGrid::RequestPutToBag() const {
-    if (item_) RequestMove(*item_, Constants::EICT_RoleWare, Constants::EICT_Bag);
+    if (heldItem) RequestMove(*heldItem, Constants::EICT_RoleWare, Constants::EICT_Bag);
 }
 
 }  // namespace tyrsk

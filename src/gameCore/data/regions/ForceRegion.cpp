@@ -9,10 +9,10 @@
 
 namespace tyrsk {
 
-ForceRegion::ForceRegion() : playerForceData_(std::make_shared<dulm::ForceData>()) {}
+ForceRegion::ForceRegion() : forceData(std::make_shared<dulm::ForceData>()) {}
 
 bool ForceRegion::HaveHomeModel() const {
-    return playerForceData_->byHomeModel != 0;
+    return forceData->byHomeModel != 0;
 }
 
 void ForceRegion::TryRequestForceData() {
@@ -20,18 +20,18 @@ void ForceRegion::TryRequestForceData() {
 }
 
 void ForceRegion::InitForceData(std::shared_ptr<dulm::ForceData> data) {
-    playerForceData_ = data;
+    forceData = data;
     forceDataListeners.Notify(&IForceDataListener::OnInited, *data);
 }
 
 void ForceRegion::UpdateForceData(std::shared_ptr<dulm::ForceData> data) {
-    if (playerForceData_->id > 0 && playerForceData_->id != data->id) return;
-    playerForceData_ = data;
+    if (forceData->id > 0 && forceData->id != data->id) return;
+    forceData = data;
     forceDataListeners.Notify(&IForceDataListener::OnUpdated, *data);
 }
 
 void ForceRegion::UpdateForceSingleData(const S2C_UpdateForceSingleData& data) {
-    dulm::ForceData& force = *playerForceData_;
+    dulm::ForceData& force = *forceData;
     switch (data.nType) {
         case Constants::EFST_Time: force.time = data.nValue; break;
         case Constants::EFST_Reiki: force.nReiki = data.nValue; break;
@@ -46,7 +46,7 @@ void ForceRegion::UpdateForceSingleData(const S2C_UpdateForceSingleData& data) {
 }
 
 void ForceRegion::UpdateHomeModel(const dulm::S2C_SetHomeModel& data) {
-    playerForceData_->byHomeModel = data.byHomeModel;
+    forceData->byHomeModel = data.byHomeModel;
     const auto* home = config::Template::Find(data.byHomeModel);
     if (!home) return;
     Raise(HomeLayoutChosen{home->mapResource});

@@ -33,7 +33,7 @@ public:
     ForceRegion();
 
     /// Never null; its id is 0 until the record has arrived.
-    std::shared_ptr<dulm::ForceData> playerForceData() const { return playerForceData_; }
+    std::shared_ptr<dulm::ForceData> playerForceData() const { return forceData; }
     /// Whether a layout has been chosen for the pocket world.
     bool HaveHomeModel() const;
 
@@ -51,7 +51,7 @@ public:
 
 private:
     ListenerList<IForceDataListener> forceDataListeners;
-    std::shared_ptr<dulm::ForceData> playerForceData_;
+    std::shared_ptr<dulm::ForceData> forceData;
 };
 
 }  // namespace tyrsk

@@ -40,11 +40,11 @@ void PostBreakthrough(std::string_view key, const BaseRoleSync& role, const std:
 // Queries
 
 std::shared_ptr<BaseRoleSync> RoleRegion::ControllorRoleData() const {
-    return controllorBaseRoleData_ ? GetRoleData(ControllorId()) : nullptr;
+    return controlledRole ? GetRoleData(ControllorId()) : nullptr;
 }
 
 int32_t RoleRegion::ControllorId() const {
-    return controllorBaseRoleData_ ? controllorBaseRoleData_->dwId : 0;
+    return controlledRole ? controlledRole->dwId : 0;
 }
 
 std::shared_ptr<BaseRoleSync> RoleRegion::GetRoleData(int32_t dwId) const {
@@ -95,12 +95,12 @@ void RoleRegion::InitRoleAttData(const NET_SIS_get_role_init_state_att& data) {
     const BaseRoleSync& role = data.baseRole;
     if (!playerRoleAttData || playerRoleId() != role.dwId) {
         playerRoleAttData = std::make_shared<NET_SIS_get_role_init_state_att>();
-        controllorBaseRoleData_.reset();
+        controlledRole.reset();
     }
     *playerRoleAttData = data;
     playerBaseRoleData = {playerRoleAttData, &playerRoleAttData->baseRole};
-    if (!controllorBaseRoleData_) controllorBaseRoleData_ = playerBaseRoleData;  // a repeated message keeps the role
-    playerRoleName_ = role.szName.Text();
+    if (!controlledRole) controlledRole = playerBaseRoleData;  // a repeated message keeps the role
+    roleName = role.szName.Text();
     DataPool::Instance().SetRoleName(role.dwId, role.szName.Text());
 
     if (!Cache<StallRegion>().IsPlayerRoleInStalling()) Cache<StallRegion>().ClearAllStallGrids();
@@ -162,14 +162,14 @@ void RoleRegion::RemoveRoleData(int32_t dwId) {
 void RoleRegion::ShareRoleData(const std::shared_ptr<BaseRoleSync>& record) {
     auto* held = roleDatas.Find(record->dwId);
     if (!held || *held == playerBaseRoleData) return;
-    if (controllorBaseRoleData_ == *held) controllorBaseRoleData_ = record;
+    if (controlledRole == *held) controlledRole = record;
     *held = record;
 }
 
 void RoleRegion::ClearRoleData() {
     playerRoleAttData.reset();
     playerBaseRoleData.reset();
-    controllorBaseRoleData_.reset();
+    controlledRole.reset();
     roleDatas.clear();
     otherRoleDatas.clear();
 }

@@ -90,11 +90,11 @@ public:
     /// The next four functions return null until the initial state has arrived.
     std::shared_ptr<NET_SIS_get_role_init_state_att> PlayerRoleAttData() const { return playerRoleAttData; }
     std::shared_ptr<BaseRoleSync> PlayerBaseRoleData() const { return playerBaseRoleData; }
-    std::shared_ptr<BaseRoleSync> controllorBaseRoleData() const { return controllorBaseRoleData_; }
+    std::shared_ptr<BaseRoleSync> controllorBaseRoleData() const { return controlledRole; }
     /// Also null after the controlled role has left the family.
     std::shared_ptr<BaseRoleSync> ControllorRoleData() const;
     int32_t ControllorId() const;
-    void SetControllRoleData(int32_t dwId) { controllorBaseRoleData_ = GetRoleData(dwId); }
+    void SetControllRoleData(int32_t dwId) { controlledRole = GetRoleData(dwId); }
 
     /// The own roles, the player's included, in order of arrival.
     const RoleMap& RoleDatas() const { return roleDatas; }
@@ -111,8 +111,8 @@ public:
 
     // The player's values; 0 until the initial state has arrived.
 
-    const std::string& playerRoleName() const { return playerRoleName_; }
-    void SetPlayerRoleName(std::string name) { playerRoleName_ = std::move(name); }
+    const std::string& playerRoleName() const { return roleName; }
+    void SetPlayerRoleName(std::string name) { roleName = std::move(name); }
     int32_t playerRoleId() const;
     int32_t playerRoleLevel() const;
     uint8_t playerRoleSex() const;
@@ -134,8 +134,8 @@ public:
     int32_t playerMaxDAtk() const;
     int32_t maxRoleWeight() const;
     int32_t maxBagWeight() const;
-    int32_t currentRoleWeight() const { return currentRoleWeight_; }
-    int32_t currentBagWeight() const { return currentBagWeight_; }
+    int32_t currentRoleWeight() const { return equipWeight; }
+    int32_t currentBagWeight() const { return bagWeight; }
 
     /// Null unless the life of the player's role has ended. Then only a rebirth helps, which DeathView offers.
     std::shared_ptr<dulm::S2C_RoleDeadRecord> sDeadRecord;
@@ -216,12 +216,12 @@ private:
     ListenerList<RoleDataListener> roleDataListeners;
     std::shared_ptr<NET_SIS_get_role_init_state_att> playerRoleAttData;
     std::shared_ptr<BaseRoleSync> playerBaseRoleData;  // points to the baseRole of playerRoleAttData
-    std::shared_ptr<BaseRoleSync> controllorBaseRoleData_;
+    std::shared_ptr<BaseRoleSync> controlledRole;
     RoleMap roleDatas;
     RoleMap otherRoleDatas;
-    std::string playerRoleName_;
-    int32_t currentRoleWeight_ = 0;
-    int32_t currentBagWeight_ = 0;
+    std::string roleName;
+    int32_t equipWeight = 0;
+    int32_t bagWeight = 0;
 };
 
 }  // namespace tyrsk

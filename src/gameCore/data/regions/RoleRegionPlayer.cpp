@@ -184,19 +184,19 @@ void RoleRegion::SetRebirthLevel(uint8_t byRebirthLv) {
 }
 
 void RoleRegion::UpdateCurrentWeight(const NET_SIS_bag_weight& data) {
-    if (data.n16EquipWeight != currentRoleWeight_) {
-        currentRoleWeight_ = data.n16EquipWeight;
+    if (data.n16EquipWeight != equipWeight) {
+        equipWeight = data.n16EquipWeight;
         roleDataListeners.Notify(&RoleDataListener::OnRoleWeightChanged, 0);
     }
-    if (data.n16BagWeight != currentBagWeight_) {
-        currentBagWeight_ = data.n16BagWeight;
+    if (data.n16BagWeight != bagWeight) {
+        bagWeight = data.n16BagWeight;
         Cache<ItemRegion>().OnBagWeightChanged();
     }
 }
 
 void RoleRegion::SetCurrentWeights(int32_t roleWeight, int32_t bagWeight) {
-    currentRoleWeight_ = roleWeight;
-    currentBagWeight_ = bagWeight;
+    equipWeight = roleWeight;
+    this->bagWeight = bagWeight;
 }
 
 void RoleRegion::RefreshRoleAddPointRedpoint() const {

@@ -30,7 +30,7 @@ void SelectItemGrid::OnCreate() {
 
 void SelectItemGrid::SetItem(std::shared_ptr<GameItemGrid> grid, int32_t num) {
     chosen = HeldItem(std::move(grid));
-    itemNum_ = num;
+    shownNum = num;
     RefreshUI();
 }
 
@@ -39,7 +39,7 @@ void SelectItemGrid::RefreshUI() {
     const config::ItemTmpl* tmpl = grid ? grid->tmpl() : nullptr;
     if (itemIcon) itemIcon->SetIconId(tmpl ? tmpl->icon : IconImage::kDefaultIcon);
     if (itemName) itemName->SetText(tmpl ? tmpl->name : defaultEmptyItemName);
-    if (itemCount) itemCount->SetText(itemNum_ > 0 ? std::to_string(itemNum_) : "");
+    if (itemCount) itemCount->SetText(shownNum > 0 ? std::to_string(shownNum) : "");
 }
 
 bool SelectItemGrid::SetGroup(SelectItemGridGroup* newGroup) {

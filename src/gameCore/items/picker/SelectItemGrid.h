@@ -35,7 +35,7 @@ public:
 
     /// The slot that holds the chosen item now; null when the item has left the bag.
     std::shared_ptr<GameItemGrid> itemGrid() const { return chosen.Find(); }
-    int32_t itemNum() const { return itemNum_; }
+    int32_t itemNum() const { return shownNum; }
     void SetItem(std::shared_ptr<GameItemGrid> grid, int32_t num);
     /// Returns false when the slot already belongs to another group.
     bool SetGroup(SelectItemGridGroup* newGroup);
@@ -72,7 +72,7 @@ private:
     Ref<SelectItemGridGroup> group;
     std::string defaultEmptyItemName;
     HeldItem chosen;
-    int32_t itemNum_ = 0;
+    int32_t shownNum = 0;
 };
 
 /// Accepts an item whose template has these values; -1 accepts any value.

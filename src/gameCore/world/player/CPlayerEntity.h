@@ -264,9 +264,9 @@ public:
     // The target and the PK rules (CPlayerEntityTarget.cpp)
 
     /// Null without a target, or after the target has left the map. The target may be the player itself.
-    CEntity* currentTarget() const { return currentTarget_.Get(); }
+    CEntity* currentTarget() const { return target.Get(); }
     /// Unlike SetCurrentTarget, does not update the target's panel and ring.
-    void currentTarget(CEntity* tar) { currentTarget_ = tar; }
+    void currentTarget(CEntity* tar) { target = tar; }
     void SetCurrentTarget(CEntity* tar, bool isAutoSelect);
     bool IsCanbeEnemyTarget(const CEntity* ga) const;
     /// Whether the fighting mode and the place allow attacks on another player's role. Does not check whether the role
@@ -417,7 +417,7 @@ private:
     Times preCastSkillTime;
     float prePosthouseTeleportTime = std::numeric_limits<float>::lowest();
 
-    Ref<CEntity> currentTarget_;
+    Ref<CEntity> target;
     /// The last role that hit the player, and when.
     int32_t currentCounterRoleTarget = 0;
     float currentCounterRoleTargetSetTime = 0;

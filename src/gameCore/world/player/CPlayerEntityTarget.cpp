@@ -27,7 +27,7 @@ constexpr float kSamePlaceSqr = 1e-10f;
 }  // namespace
 
 void CPlayerEntity::SetCurrentTarget(CEntity* tar, bool isAutoSelect) {
-    currentTarget_ = tar;
+    target = tar;
     CEntity* const shown = tar == this ? nullptr : tar;
     if (const auto ui = GameUI::Instance(); ui && ui->targetHeadPanel) ui->targetHeadPanel->SetTarget(shown);
     if (TargetSelectShow* ring = TargetSelectShow::Instance()) ring->Select(shown);
@@ -80,7 +80,7 @@ bool CPlayerEntity::IsMyTeammates(int32_t roleId) {
 }
 
 bool CPlayerEntity::IsCurrentTargetIsEnemy() const {
-    return currentTarget_ && currentTarget_->IsMonster() && currentTarget_->monsterHost == 0;
+    return target && target->IsMonster() && target->monsterHost == 0;
 }
 
 int32_t CPlayerEntity::pkMode() {
