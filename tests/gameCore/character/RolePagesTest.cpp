@@ -87,7 +87,7 @@ TEST_F(RolePagesTest, PointsCanBePreviewedUpToTheAvailableNumber) {
     WaitUntil("the refusal has come", [&] { return Get<Control>("ensureButton")->IsInteractable(); });
     Set(Att::AttPoint, 0);
     Step();
-    EXPECT_EQ(TextOf("strength/value"), "8") << "the point is gone";
+    EXPECT_EQ(TextOf("strength/value") + " " + TextOf("unspent/value"), "8 0") << "the point is gone";
 }
 
 TEST_F(RolePagesTest, APlanHasFivePointsAndIsSentOnlyWhenChanged) {
