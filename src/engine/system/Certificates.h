@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Lets one request trust the same https servers as the operating system.
+/// Lets one request trust the https servers that the operating system trusts.
 class Certificates {
 public:
     /// `request` is a request of libcurl.

@@ -122,7 +122,8 @@ struct HttpRequest::Transfer {
         }
     }
 
-    /// Repeats the request after a search for certificates. The time limits do not include the search.
+    /// Repeats the request when the search for certificates has ended, or after kMaxSearchSeconds. The search does not
+    /// count towards the request's time limits.
     void RepeatAfterSearch() {
         if (certificates.IsSearching() && SecondsSince(*searchStart) < kMaxSearchSeconds) return;
         const SteadyClock::duration searched = SteadyClock::now() - *std::exchange(searchStart, std::nullopt);

@@ -71,7 +71,8 @@ Chain ReceivedFrom(X509_STORE_CTX* server) {
 
 }  // namespace
 
-/// What Windows has answered to one request. The other threads do not use this.
+/// The answers of Windows about the certificates of one request. The threads that search for certificates do not use
+/// this object.
 struct Certificates::Answers {
     /// Lets OpenSSL trust the server's certificates, if Windows does.
     static int Verify(X509_STORE_CTX* server, void* context) {

@@ -31,8 +31,8 @@ std::string program;  ///< the name and the version
 std::string name;     ///< the path without ".log"
 int logFile = -1;
 
-/// Writes to this file from now on. Also sends the standard error stream there, because libraries and the C++ runtime
-/// write their last words to it. Returns false if another process writes to this file.
+/// Sends the log to this file from now on. Also redirects the standard error stream to the file, because libraries and
+/// the C++ runtime report fatal errors there. Returns false if another process writes to this file.
 bool Redirect(const std::string& path) {
     const HANDLE handle = CreateFileW(ToNative(path).c_str(), FILE_APPEND_DATA | SYNCHRONIZE,
                                       FILE_SHARE_READ | FILE_SHARE_DELETE, nullptr, OPEN_ALWAYS, 0, nullptr);

@@ -28,8 +28,8 @@ std::string CurrentDirectory() {
 }
 
 constexpr std::string_view kUpdateFolder = "updateCache";
-/// Earlier clients give this name to the folder of a complete update. Nobody may rename a folder on Windows while
-/// another program has it open, or a file in it.
+/// Earlier clients rename the folder of a complete update to this name. This client renames no folder, because Windows
+/// refuses to do so while another program has the folder or one of its files open.
 constexpr std::string_view kEarlierFolder = "updateReady";
 /// How long a starting client waits for another one that moves files.
 constexpr auto kMaxWait = std::chrono::seconds(3);
@@ -60,7 +60,7 @@ bool IsComplete(const std::string& folder) {
     return Paths::Name(folder) == kEarlierFolder ? Files::FolderExists(folder) : Files::Exists(CompleteFile(folder));
 }
 
-/// Keeps what is in use. A later start removes it.
+/// Removes the folder of an update. If a file in it is in use, logs a warning, and a later start removes the rest.
 void Remove(const std::string& folder) {
     try {
         Files::Remove(CompleteFile(folder));  // first, because the remaining files are not a complete update
