@@ -26,7 +26,7 @@ namespace {
 // Error codes: the client shows "E_Social_<code>" for the codes in the first line, and "E_Hero_<code>" for those in the
 // second one.
 constexpr int32_t kUnmarried = 201, kBusy = 202;
-constexpr int32_t kNoSuchChild = 1, kNotDue = 21, kFamilyFull = 24;
+constexpr int32_t kNoSuchChild = 1, kNotDue = 21, kPearlTooSmall = 24, kFamilyFull = 25;
 
 constexpr float kPregnancySeconds = 60;
 constexpr int32_t kPracticeExp = 100;
@@ -150,6 +150,13 @@ void Widow(Role& role) {
     role.Send(S2C_UpdateBaseRoleSync{role.record});
 }
 
+/// Returns 0 if the family has a place for a child, otherwise the error code.
+int32_t WhyNoPlace(Home& home) {
+    if (!home.IsFull()) return 0;
+    const dulm::BuildData* pearl = home.FirstOf(BuildTypeEnum::HunDunZhu);
+    return pearl && InfoOf(*pearl).isUpgrade ? kPearlTooSmall : kFamilyFull;
+}
+
 bool IsFreeToPractise(Role& role) {
     const bool banished = role.leader.Member(role.Id()) != &role;
     return role.leader.IsOnline() && !banished &&
@@ -216,8 +223,7 @@ ANSWER(hero::C2S_HeroBirth) {
     const Pregnancy* pregnancy = PregnancyOf(session, request.dwRoleId);
     const int32_t error = !pregnancy                                       ? kNoSuchChild
                           : SecondsUntil(pregnancy->child.nBirthTime) >= 1 ? kNotDue
-                          : Home::Of(pregnancy->Owner()).IsFull()          ? kFamilyFull
-                                                                           : 0;
+                                                                           : WhyNoPlace(Home::Of(pregnancy->Owner()));
     if (error != 0) return session.Send(hero::S2C_HeroBirth{error, request.dwRoleId});
     TellBoth(*pregnancy->mother, *pregnancy->father, hero::S2C_HeroBirth{0, request.dwRoleId});
     GiveBirth(*pregnancy);
