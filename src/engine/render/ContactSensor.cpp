@@ -47,7 +47,7 @@ void ContactSensor::Scan() {
         }
     }
 
-    // A handler may disable any collider, or this sensor, which removes items from `touching`.
+    // `touching` may become shorter during this loop, because a handler may disable colliders or this sensor.
     for (size_t i = touching.size(); i-- > 0;) {
         if (i < touching.size() && !Holds(found, touching[i])) Leave(touching[i]);
     }

@@ -67,8 +67,8 @@ bool IsLink(const fs::path& folder) {
     return (found.dwFileAttributes & FILE_ATTRIBUTE_REPARSE_POINT) && IsReparseTagNameSurrogate(found.dwReserved0);
 }
 
-/// Removes a file, or a folder with its content. If `path` is a link, removes only the link. Unlike
-/// std::filesystem::remove_all, this function also ends if another program changes the folder meanwhile.
+/// Removes a file, or a folder with its content. If `path` is a link, removes only the link.
+/// std::filesystem::remove_all could repeat for ever if another program removes or renames a file in the folder.
 std::error_code RemoveOnce(const fs::path& path) {
     std::error_code error, ignored;
     const bool isFolder = fs::is_directory(path, ignored);
