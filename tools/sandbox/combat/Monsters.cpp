@@ -22,7 +22,6 @@ constexpr float kLeash = 8;
 constexpr float kCorpseSeconds = 3, kReturnSeconds = 12;
 constexpr int32_t kHealthForExp = 5, kManaForLevel = 10;
 constexpr int32_t kHitRate = 9000, kCriticalRate = 500;
-constexpr float kGatherRange = 1.5f;
 
 struct Beast {
     /// The leader of the family that attacked first. This family gets the experience and the loot.
