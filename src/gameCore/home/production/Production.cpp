@@ -6,17 +6,14 @@
 #include "gameBase/net/NetManager.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/Constants.h"
-#include "gameConfigs/tables/Attribute.h"
 #include "gameConfigs/tables/BuildingInfo.h"
 #include "gameConfigs/tables/Forging.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameConfigs/tables/LifeProfessionInfo.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/data/regions/FormulaRegion.h"
 #include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/data/regions/RoleRegion.h"
-#include "gameCore/home/AttrHelper.h"
 #include "gameCore/home/production/SelectProduceView.h"
 #include "gameCore/home/production/WorkerPicker.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -24,10 +21,6 @@
 
 namespace tyrsk {
 namespace {
-
-int64_t ValueForQuality(const std::vector<int32_t>& figures, int32_t quality) {
-    return quality >= 1 && quality <= std::ssize(figures) ? figures[quality - 1] : 0;
-}
 
 int32_t WholeSecondsUntil(int32_t packedDate) {
     return ToInt(ServerTime::Instance().TimeLeft(packedDate).TotalSeconds());
@@ -105,34 +98,6 @@ std::vector<ItemNeed> MaterialsOf(const config::Forging& recipe) {
 
 bool LacksFormula(const config::Forging& recipe) {
     return recipe.recipeId > 0 && !Cache<FormulaRegion>().HaveActiveFormula(recipe.recipeId);
-}
-
-const config::LifeProfessionInfo* ProfessionOf(const BaseRoleSync& role, int32_t index) {
-    if (index < 0 || index >= std::ssize(role.profession)) return nullptr;
-    return config::LifeProfessionInfo::Find(role.profession[index].nId);
-}
-
-WorkRates WorkRates::Of(const BaseRoleSync& worker, const config::Forging& recipe, int32_t attrType,
-                        int32_t professionIndex) {
-    const auto ofBase = [&](int64_t factor) {
-        return static_cast<float>(factor * recipe.forgingPro) * 0.01f * 0.01f * 0.01f;
-    };
-    WorkRates rates{.base = static_cast<float>(recipe.forgingPro) * 0.01f};
-    if (const auto* profession = ProfessionOf(worker, professionIndex)) {
-        rates.profession = ofBase(ValueForQuality(profession->lifemakingPro, recipe.quality));
-        rates.efficiency = static_cast<float>(ValueForQuality(profession->lifemakingExpValue, recipe.quality));
-    }
-    if (const auto* attribute = config::Attribute::Find(attrType)) {
-        const int32_t value = AttValue(worker, attrType);
-        rates.person = ofBase(value * ValueForQuality(attribute->successRate, recipe.quality));
-        rates.efficiency += static_cast<float>(value * ValueForQuality(attribute->efficiency, recipe.quality)) * 0.01f;
-    }
-    return rates;
-}
-
-WorkRates WorkRates::Of(const BaseRoleSync& worker, const config::Forging& recipe, const dulm::BuildData& build) {
-    return Of(worker, recipe, AttrHelper::BuildTypeToAttrType(build.typeId),
-              AttrHelper::BuildTypeToRoleProfessionIndex(build.typeId));
 }
 
 float SpeedOf(const dulm::BuildData& build) {
