@@ -256,8 +256,7 @@ TEST_F(PetPlayTest, PetsAreHatchedWashedCombinedAndReleased) {
     Confirm("btnWash");
     Tap("知道了");
     Confirm("btnWash");
-    EXPECT_TRUE(Sees("技能圆满"));
-    Tap("知道了");
+    Close("tipsPanel");
     EXPECT_EQ(TextOf("washItemNum"), "10/2");
     server.Inside([&] { sandbox::Inventory::Of(leader).Take(kWashItem, 9); });
     WaitFor("1/2");
