@@ -67,6 +67,7 @@ void AnswerApplication(Role& leader, Role& applicant, bool accepted) {
                                                   : 0;
     applicant.Send(team::NET_SIS_apply_join_team_reply{leader.Id(), applicant.Id(), error});
     if (error == 0) return JoinTeam(*team, applicant);
+    ReportTo(applicant, error);
     if (accepted) ReportTo(leader, error);
 }
 
