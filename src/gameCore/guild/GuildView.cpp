@@ -131,9 +131,10 @@ class GuildMainPage : public GuildPage {
         notice->SetText(guild.boradcast.empty() ? StringConfig::GetValue("E_Guild_1010") : guild.boradcast);
         level->SetText(Format("{0}级", guild.cur_level));
         position->SetText(Manager().GetRealPosString(PlayerPosition()));
-        money->SetText(Format("{0}/{1}", guild.money, guild.needMoney));
+        const bool hasNextLevel = guild.needMoney > 0;
+        money->SetText(Format("{0}/{1}", guild.money, hasNextLevel ? std::to_string(guild.needMoney) : "—"));
         const bool leads = PlayerPosition() == Constants::EGMP_BangZhu;
-        btnUpgrade->SetActive(leads);
+        btnUpgrade->SetActive(leads && hasNextLevel);
         btnDissolve->SetActive(leads);
         btnEditor->SetActive(IsLeaderOrDeputy());
         btnExit->SetActive(!leads);
