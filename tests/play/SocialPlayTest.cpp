@@ -192,6 +192,11 @@ TEST_F(SocialPlayTest, AloneKeepsRelations) {
 }
 
 TEST_F(SocialPlayTest, AloneMarriesTwoDisciplesAndAVillager) {
+    server.Inside([&] { Bachelor(lin).record.childs = {Maiden(lin).Id()}; });
+    NetManager::Send(marry::C2S_AssignMarry{Bachelor(lin).Id(), Maiden(lin).Id()});
+    WaitFor(StringConfig::GetValue("E_Social_9"));
+    server.Inside([&] { Bachelor(lin).record.childs.clear(); });
+
     AskMatchmaker(*this, "为弟子指婚");
     PickDisciple(*this, "btnLeftSelect", Maiden(lin));
     PickDisciple(*this, "btnRightSelect", Bachelor(lin));

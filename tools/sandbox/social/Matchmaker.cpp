@@ -58,12 +58,23 @@ void AnswerProposal(Role& role, Role& suitor, bool accepted) {
 // Arranged marriages
 
 bool IsEligible(Role* role) {
-    return role && role->leader.Member(role->Id()) == role && !role->IsDead() && !SpouseOf(*role);
+    return role && role->leader.Member(role->Id()) == role && !role->IsDead() && !SpouseOf(*role) &&
+           ChildhoodLeft(*role) == 0;
+}
+
+/// Returns whether one of the two is the other's parent, or both have the same mother.
+bool AreKin(const Role& one, const Role& other) {
+    const auto isParentOf = [](const Role& parent, const Role& child) {
+        return std::ranges::count(parent.record.childs, child.Id()) > 0;
+    };
+    return isParentOf(one, other) || isParentOf(other, one) ||
+           (one.record.mother != 0 && one.record.mother == other.record.mother);
 }
 
 /// Marries two disciples, given in any order. Returns an error if they cannot marry each other.
 marry::S2C_MarryResult Arrange(Role* one, Role* other) {
-    if (!IsEligible(one) || !IsEligible(other) || one->record.bySex == other->record.bySex) return {kUnfitMatch};
+    if (!IsEligible(one) || !IsEligible(other) || one->record.bySex == other->record.bySex || AreKin(*one, *other))
+        return {kUnfitMatch};
     if (one->record.bySex != Constants::ES_Man) std::swap(one, other);
     Marry(*one, *other);
     return {0, one->Id(), other->Id()};
@@ -99,7 +110,7 @@ Role& MatchFor(const Role& disciple, Role& villager) {
     const bool man = disciple.record.bySex != Constants::ES_Man;
     const uint8_t sex = man ? Constants::ES_Man : Constants::ES_Woman;
     for (Role* own : villager.disciples) {
-        if (IsEligible(own) && own->record.bySex == sex) return *own;
+        if (IsEligible(own) && own->record.bySex == sex && !AreKin(disciple, *own)) return *own;
     }
     return NewDisciple(villager, FixedText<1>(villager.name).Text() + (man ? "子衿" : "采薇"), sex);
 }
