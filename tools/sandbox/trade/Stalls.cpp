@@ -147,7 +147,7 @@ StallGood* FindGood(Role& owner, uint8_t slot, int64_t serial) {
 /// Removes `count` sold pieces from the stall and pays the owner. Does not change the buyer's money or bag.
 void SellGood(Role& owner, StallGood& good, int32_t count) {
     if (!IsPetGood(good)) Inventory::Of(owner).Consume(*Inventory::Of(owner).Find(good.n64Serial), count);
-    PaySeller(owner, good.nCurrencyType, int64_t{good.n32YuanBao} * count);
+    PaySeller(owner, good.nCurrencyType, good.n32YuanBao, count, good.n16Count);
     good.n16Count -= count;
     const StallGood left = good;
     if (left.n16Count == 0) Unshelve(owner, left);

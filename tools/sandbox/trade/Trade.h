@@ -16,7 +16,8 @@ int32_t VillagersShare(int32_t tmplId, int32_t price, int32_t count);
 bool MayOffer(const Item& item, int32_t price);
 /// Returns `count` pieces of an item as a new item with its own serial.
 Item PartOf(const Item& item, int32_t count);
-/// Pays the seller the price minus the trade tax.
-void PaySeller(Role& seller, int32_t coin, int64_t total);
+/// Pays the seller for `count` of the `stock` pieces on offer, less the trade tax. Together, the payments for all
+/// pieces are the income that the client shows for the whole stock.
+void PaySeller(Role& seller, int32_t coin, int32_t price, int32_t count, int32_t stock);
 
 }  // namespace sandbox
