@@ -48,7 +48,8 @@ public:
     };
 
     /// `menuFlags` are the subclass's `kMenuFlag` constants. The menu's actions apply to `context`, which is usually
-    /// the same slot.
+    /// the same slot. Without `suitContent`, the tooltip counts the pieces of a suit that the player or the fighting
+    /// pet wears.
     void ShowItem(const Slot& slot, IEquipSuitContent* suitContent, const Placement& where, int32_t menuFlags = 0,
                   const Any& context = {});
     void ShowItem(const tagEquipViewInfo& data, IEquipSuitContent* suitContent, const Placement& where);

@@ -9,6 +9,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/ui/tips/ItemPopupTextBuilder.h"
 
 namespace tyrsk {
@@ -32,6 +33,21 @@ void SetLine(const Ref<Label>& label, std::string_view text) {
 bool IsEquipment(const ItemTmpl& tmpl) {
     return tmpl.id > Constants::ITEM_ID_EQUIP_START;
 }
+
+/// Counts the pieces of a suit that the player or the fighting pet wears.
+class WornSuit : public IEquipSuitContent {
+public:
+    void GetExistedSuitParts(int32_t suitId, std::vector<int32_t>& outPartsHash) override {
+        outPartsHash.clear();
+        const auto addPieces = [&](const ItemContainer& worn) {
+            for (const auto& slot : worn) {
+                if (slot->tmpl() && slot->tmpl()->suitId_1 == suitId) outPartsHash.push_back(slot->tmpl()->id);
+            }
+        };
+        if (const auto* worn = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Equip)) addPieces(*worn);
+        addPieces(Cache<ItemRegion>().GetCurPetEquips());
+    }
+};
 
 }  // namespace
 
@@ -74,9 +90,10 @@ void ItemTooltipBox::ShowItem(const ItemTmpl* tmpl, std::string_view cornerInfo,
 void ItemTooltipBox::InitByData(const ItemTmpl& tmpl, const tagItem* item, const tagEquipSpec* equipSpec,
                                 std::optional<std::string_view> cornerInfo, IEquipSuitContent* suitContent) {
     const std::string bindState = item ? Constants::LockStateNames[item->byBind] : "";
-    InitBaseInfo(tmpl, ItemPopupTextBuilder::BuildPropDesc(item, equipSpec, &tmpl, suitContent),
-                 cornerInfo.value_or(bindState), equipSpec ? equipSpec->nLevel : 0,
-                 equipSpec ? equipSpec->nRating : kNoScore);
+    WornSuit ownSuit;
+    InitBaseInfo(
+        tmpl, ItemPopupTextBuilder::BuildPropDesc(item, equipSpec, &tmpl, suitContent ? suitContent : &ownSuit),
+        cornerInfo.value_or(bindState), equipSpec ? equipSpec->nLevel : 0, equipSpec ? equipSpec->nRating : kNoScore);
     if (!item) return;
     InitItemDurabilityInfo(tmpl, item->nUseTimes, equipSpec ? equipSpec->byMaxNewness : 0);
     if (equipSpec) InitEquipJobInfo(tmpl);

@@ -141,7 +141,7 @@ void OtherRoleEquipItem::OnPointerClick(const PointerEvent&) {
         tooltip.ShowItem(*equipData, page, slot);
     } else if (tagEquip) {
         const std::string corner = Constants::LockStateNames[tagEquip->sItem.byBind];
-        tooltip.ShowItem(&tagEquip->sItem, &tagEquip->equipSpec, tmpl, nullptr, corner, slot);
+        tooltip.ShowItem(&tagEquip->sItem, &tagEquip->equipSpec, tmpl, page, corner, slot);
     }
     page->Select(*this);
 }
