@@ -25,7 +25,7 @@ constexpr Portrait kCast[] = {
     {"铁无双", kShe, 1, 8, 9},
 };
 
-constexpr const char* kSmallTalk[] = {"道友有礼了。", "改日一同去苍狼原历练吧。", "我正在打坐，稍后再叙。"};
+constexpr const char* kSmallTalk[] = {"道友有礼了。", "改日一同去苍狼原历练吧。", "我手头有些琐事，稍后再叙。"};
 
 struct Presence {
     bool played = false;
