@@ -98,6 +98,8 @@ TEST_F(QuestPlayTest, TheServerRefusesEarlyRequestsAndKeepsQuestsDuringAServerCh
     TalkTo(*this, kUsher);
     Choose(*this, "返回青云村");
     WaitForMap(*this, kVillage);
+    Advance(1);
+    EXPECT_EQ(FindAll("欢迎道友踏上修仙之路！").size(), 1u) << "the return is not a first arrival";
 
     TalkTo(*this, WorldTest::kElder);
     Choose(*this, "传送到苍狼原");
