@@ -22,6 +22,9 @@ namespace {
 
 /// Returns the notice about a joint practice. Names the player's own disciple first.
 std::string PracticeNotice(const marry::NET_SIS_invite_practice_to_both& msg) {
+    if (IsPlayerRole(msg.dwSrcRoleID) || IsPlayerRole(msg.dwDestRoleID)) {  // leaders are nobody's disciples
+        return Format("{0}和{1}开始双修", AsWritten(msg.szSrcRoleName.Text()), AsWritten(msg.szDestRoleName.Text()));
+    }
     const auto source = Cache<RoleRegion>().GetRoleData(msg.dwSrcRoleID);
     const auto partner = Cache<RoleRegion>().GetRoleData(msg.dwDestRoleID);
     const auto family = Cache<ForceRegion>().playerForceData();

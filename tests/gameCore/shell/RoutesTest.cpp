@@ -259,6 +259,7 @@ TEST_F(RoutesTest, NamesThePlayersDiscipleFirstInDualCultivation) {
     EXPECT_EQ(notice(31, 32), "家族弟子甲和乙开始双修");
     EXPECT_EQ(notice(31, 90), "家族弟子子和西家的家族弟子丑开始双修");
     EXPECT_EQ(notice(90, 32), "家族弟子丑和东家的家族弟子子开始双修");
+    EXPECT_EQ(notice(Cache<RoleRegion>().playerRoleId(), 90), "子和丑开始双修") << "a leader is no disciple";
 }
 
 TEST_F(RoutesTest, AnnouncesAUsedItemOnlyOnFarmland) {
