@@ -347,12 +347,12 @@ TEST_F(FamilyPlayTest, ALeaderWhoFailsWithoutAPillIsRebornWithAnotherRootAndATal
     EXPECT_TRUE(SeesText("神识不济"));
 
     ClickThrough(*this, "选择天赋");
-    for (const char* choice : {"root1", "root2", "root5", "聪慧"}) Click(choice);
+    for (const char* choice : {"root1", "root2", "root5", "聪慧", "松鹤延年"}) Click(choice);
     ClickThrough(*this, "选定");
     ClickThrough(*this, "DeathView/转世重修");
     ClickThrough(*this, "playerHead/portrait");
     Click("statusTab");
-    for (const char* text : {"练气一层", "水火双灵根", "聪慧"})
+    for (const char* text : {"练气一层", "水火双灵根", "聪慧", "18岁/132岁"})
         EXPECT_TRUE(Sees(Format("RoleInfoView/{0}", text))) << text;
 }
 
