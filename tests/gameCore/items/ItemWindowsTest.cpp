@@ -89,6 +89,19 @@ TEST_F(ItemsTest, ComparesEquipmentUntilThePlayerClicksElsewhere) {
     EXPECT_FALSE(Sees("ItemTooltip"));
 }
 
+TEST_F(ItemsTest, ATooltipCountsTheWornPiecesOfASuit) {
+    const tagItem crown = *Cache<ItemRegion>().FindItemByTmplId(kBag, kCrown)->item();
+    Receive(NET_SIS_item_position_change_extend{.eConTypeSrc1 = kBag,
+                                                .eConTypeDst1 = Constants::EICT_Equip,
+                                                .n16PosDst1 = Constants::EEP_Hamlet,
+                                                .n64Serial1 = crown.n64_serial,
+                                                .n16Num1 = 1});
+    const tagEquipSpec robe{.nRating = 360};
+    Ui().itemPopupBox->ShowItem(&crown, &robe, ItemTmpl::Find(9000202), nullptr, "", Vec2(300, 300));
+    Step();
+    EXPECT_TRUE(SeesText("[套装属性] (1/4)"));
+}
+
 TEST_F(ItemsTest, EscapeClosesTooltipsBeforeTheWindow) {
     OpenView("BagView");
     Click(CellOf(*this, kFrostSword));
