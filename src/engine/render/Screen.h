@@ -12,7 +12,7 @@ class Screen {
 public:
     static constexpr int kDefaultWidth = 1280;
     static constexpr int kDefaultHeight = 720;
-    /// The highest frame rate of each quality level.
+    /// The highest frame rate of each quality level. A display with vertical sync can exceed the last one.
     static constexpr std::array kFrameRates{30, 40, 50, 60, 90, 120};
 
     static int Width();
