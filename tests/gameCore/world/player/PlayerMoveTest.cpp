@@ -34,6 +34,25 @@ TEST_F(PlayerMoveTest, TheStickReportsTwoCellsAheadAndFinishesItsStepOnRelease) 
     EXPECT_EQ(stops[0].curPos0, Cells(3, 0).x);
 }
 
+TEST_F(PlayerMoveTest, EachFrameOfAWalkCoversTheSameDistance) {
+    const std::function<void()> walks[] = {
+        [] { Me().TryStartMoveTo(Cells(12, 0), 0.01f); },
+        [this] {
+            HoldStick({1, 0});
+        },
+    };
+    for (const auto& walk : walks) {
+        Me().SetPosition(kStart);
+        walk();
+        for (int frame = 0; frame < 50; ++frame) {
+            const float before = Me().Position().x;
+            Step();
+            EXPECT_NEAR(Me().Position().x - before, kSpeed * kFrame, 1e-4f) << &walk - walks << " " << frame;
+        }
+        Me().StopWalking();
+    }
+}
+
 TEST_F(PlayerMoveTest, TheStickSlidesAlongAWallOnTheClockwiseSide) {
     AddWall(Cells(-3, 1), Cells(3, 1));
     HoldStick({0, 1});
