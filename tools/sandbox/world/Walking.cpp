@@ -15,7 +15,7 @@ namespace {
 
 constexpr float kMonsterRange = 2.5f, kVillagerRange = 4;
 constexpr float kShortestRest = 2, kLongestRest = 7;
-constexpr float kFollowFrom = 1.5f, kCatchUpFrom = 8, kSidestep = 1.2f, kElbowRoom = 0.8f, kAtPlace = 0.1f;
+constexpr float kFollowFrom = 1.5f, kCatchUpFrom = 8, kElbowRoom = 0.8f, kAtPlace = 0.1f;
 
 struct Stroll {
     Point centre{};
@@ -58,13 +58,7 @@ void Follow(Role& disciple) {
     const float tolerance = !leader.IsWalking() && HidesAnyone(disciple) ? kAtPlace : kFollowFrom;
     if (glm::distance(disciple.position, place) < tolerance) return;
     if (disciple.DistanceTo(leader) > kCatchUpFrom) return disciple.StandAt(place);
-    if (disciple.map->IsClear(disciple.position, place)) return disciple.WalkTo(place);
-    // Tries a step to either side, to get around a tree or a rock.
-    const Point ahead = glm::normalize(place - disciple.position);
-    for (const float side : {kSidestep, -kSidestep}) {
-        const Point aside = disciple.map->Reach(disciple.position, disciple.position + Point(-ahead.y, ahead.x) * side);
-        if (disciple.map->IsClear(aside, place)) return disciple.WalkTo(aside);
-    }
+    disciple.WalkTo(disciple.map->NextGoal(disciple.position, place));
 }
 
 }  // namespace
