@@ -308,6 +308,7 @@ TEST_F(TradePlayTest, TwoPlayersTradeAtAStall) {
     me.PressBeside("StallPutawayView", "青背幼狼", "上架");
     me.Press("StallItemListingView/上架");
     me.OpenStall("林家铺子");
+    EXPECT_FALSE(Sees("UseItemRemind")) << "the sword is on sale";
     NetManager::Send(hero::NET_C2S_hero_remove{Cache<StallRegion>().StallData()->petGrids[0].PetId()});
     WaitFor(StringConfig::GetValue("E_Hero_35"));
     NetManager::Send(
