@@ -135,7 +135,7 @@ public:
     /// The EEP_ position at which the piece is better than the role's equipment, or -1. For pet equipment, compares
     /// with the fighting pet's.
     int32_t GetEquipPromotionPosType(const GameItemGrid& grid, int32_t dwId = 0) const;
-    /// The worn piece to compare `grid` with, or null.
+    /// The worn piece to compare `grid` with, or null. Of two rings or bracers, returns the worse one.
     std::shared_ptr<GameItemGrid> GetCompareEquip(const GameItemGrid& grid, int32_t dwId = 0) const;
     /// Three new slots with the equipment of the fighting pet. No slots when there is no such pet, or when it has no
     /// equipment.

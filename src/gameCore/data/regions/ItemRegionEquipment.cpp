@@ -98,10 +98,12 @@ int32_t ItemRegion::GetEquipPromotionPosType(const GameItemGrid& grid, int32_t d
 std::shared_ptr<GameItemGrid> ItemRegion::GetCompareEquip(const GameItemGrid& grid, int32_t dwId) const {
     if (!grid.tmpl()) return nullptr;
     const auto findRival = [&](const ItemContainer& worn) {
-        const auto rival = std::ranges::find_if(worn, [&](const auto& slot) {
-            return slot->tmpl() && slot->tmpl()->equip_position == grid.tmpl()->equip_position;
-        });
-        return rival != worn.end() ? *rival : nullptr;
+        std::shared_ptr<GameItemGrid> rival;
+        for (const auto& slot : worn) {
+            if (!slot->tmpl() || slot->tmpl()->equip_position != grid.tmpl()->equip_position) continue;
+            if (!rival || GameItemGrid::CompareEquipRating(*slot, *rival) < 0) rival = slot;
+        }
+        return rival;
     };
     if (IsPetEquip(grid)) return findRival(GetCurPetEquips());
     const ItemContainer* worn = GetItemsContainer(Constants::EICT_Equip, dwId);
