@@ -25,10 +25,9 @@ struct TalentBonus {
 };
 
 constexpr TalentBonus kTalentBonuses[] = {
-    {1, Att::Physique, 5},      {2, Att::ExAttack, 10},     {2, Att::ExDefense, 10},       {5, Att::Agility, 5},
-    {6, Att::Strength, 8},      {7, Att::SpiritMax, 20},    {8, Att::Loot_Add_Rate, 3000}, {9, Att::Medicine, 20},
-    {10, Att::Forging, 10},     {10, Att::Symbol, 10},      {11, Att::Plant, 15},          {12, Att::Life, 30},
-    {13, Att::ExAttackMin, 12}, {13, Att::ExAttackMax, 12},
+    {1, Att::Physique, 5}, {2, Att::ExAttack, 10},  {2, Att::ExDefense, 10},    {5, Att::Agility, 5},
+    {6, Att::Strength, 8}, {7, Att::SpiritMax, 20}, {9, Att::Inc_Taoist, 5},    {10, Att::Crit_Rate, 300},
+    {11, Att::MaxMP, 40},  {12, Att::Life, 30},     {13, Att::ExAttackMin, 12}, {13, Att::ExAttackMax, 12},
 };
 
 }  // namespace

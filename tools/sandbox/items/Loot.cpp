@@ -126,9 +126,8 @@ void ThrowAway(const Unit& thrower, const Item& item) {
 }
 
 void DropLoot(const Unit& creature, int32_t monsterId, const Role* owner) {
-    const int32_t bonus = owner ? owner->Get(Att::Loot_Add_Rate) : 0;
     for (const Drop& drop : kDrops) {
-        if (drop.monsterId == monsterId && Random::Range(0, 100) < drop.percent * (kWireScale + bonus) / kWireScale)
+        if (drop.monsterId == monsterId && Random::Range(0, 100) < drop.percent)
             DropItem(*creature.map, creature.position, MakeItem(drop.itemId), owner);
     }
 }
