@@ -221,6 +221,9 @@ ON(BuildingsChanged) {
         if (player != &event.leader) ShowToGuest(*player, event.leader);
         StepClear(*player, event.leader);
     }
+    for (Role* disciple : event.leader.disciples) {
+        if (IsAtHome(*disciple) && !disciple->GoesAlong()) ShowPlace(*disciple);
+    }
 }
 
 ANSWER(dulm::C2S_GetRemoteRoleHome) {
