@@ -1,11 +1,14 @@
 #include <gmock/gmock.h>
 
 #include "Zevrin.CoreModule/Format.h"
+#include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/data/regions/RoleRegion.h"
+#include "gameProtocal/tyrsk/dulm/Home.h"
 #include "sandbox/combat/Fight.h"
+#include "sandbox/home/Home.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
 #include "support/core/LogCapture.h"
@@ -162,6 +165,8 @@ TEST_F(PocketWorldPlayTest, PutsDisciplesToWork) {
     EXPECT_EQ(Held(kGrain), grain - 4);
     server.Inside([&] { sandbox::Kill(alchemist, leader); });
     WaitFor("请选择弟子");  // A dead disciple stops working.
+    NetManager::Send(dulm::C2S_RemoveBuild{sandbox::Home::Of(leader).FirstOf(BuildTypeEnum::LianDan)->buildId});
+    WaitUntil("the furnace returns the grain", [&] { return Held(kGrain) == grain - 2; });
 
     BuildFirst("kinds/悟道台");
     Tap("选择弟子");

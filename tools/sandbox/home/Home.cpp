@@ -207,6 +207,7 @@ ANSWER(dulm::C2S_RemoveBuild) {
     home.Recount();
     session.Send(dulm::S2C_RemoveBuild{request.buildId});
     Raise(BuildingsChanged{*leader});
+    if (!GiveBackMaterials(home, *build)) return session.Send(dulm::S2C_ShowError{HomeError::kBagFull});
 }
 
 ANSWER(dulm::C2S_BuildLevelUp) {
