@@ -40,6 +40,7 @@ BuildData NewBuilding(const BuildingInfo& info) {
 void SetWorkState(Role& member, int32_t kind) {
     member.record.nWorkState = kind;
     member.Send(NET_SIS_other_att_change{.dwRoleId = member.Id(), .nType = Constants::ERA_WorkState, .nValue = kind});
+    member.RefreshAttributes();
 }
 
 int32_t CreateBuilding(Role& leader, const dulm::C2S_CreateBuild& request) {
@@ -69,6 +70,9 @@ int32_t Upgrade(Home& home, BuildData& build) {
     if (const int32_t error = Pay(home.Leader(), next->upgradeMoney, next->needItem2, next->needItemNum2)) return error;
     build.nResource += next->resourceReservesMax - InfoOf(build).resourceReservesMax;
     build.typeId = next->id;
+    for (const int32_t id : build.roleIds) {
+        if (Role* worker = id != 0 ? home.Leader().Member(id) : nullptr) worker->RefreshAttributes();
+    }
     return 0;
 }
 
