@@ -175,6 +175,9 @@ TEST_F(PocketWorldPlayTest, PutsDisciplesToWork) {
     EXPECT_EQ(Cache<RoleRegion>().GetRoleData(sitter.Id())->nWorkState, 8);
 
     BuildFirst("kinds/红尘阁");
+    Tap("选择弟子");
+    Tap("ActorListView/" + traveller.name);
+    EXPECT_TRUE(SeesText(StringConfig::GetValue("E_Error_808"))) << "she does not know where to go";
     Tap("去处");
     Tap("青云山林");
     Tap("确定");

@@ -88,6 +88,7 @@ int32_t Assign(Home& home, BuildData& build, const dulm::C2S_ChangeBuildRole& re
     Role* worker = request.roleId != 0 ? home.Leader().Member(request.roleId) : nullptr;
     if (request.roleId != 0) {
         if (build.isDestroy) return HomeError::kDamaged;
+        if (KindOf(build) == BuildTypeEnum::HongChenGe && build.produceId == 0) return HomeError::kNoDestination;
         if (!worker || !CanWork(*worker) || worker->record.nWorkState > 0) return HomeError::kUnfit;
     }
     home.Staff(build, request.index, worker);
@@ -206,12 +207,12 @@ ANSWER(dulm::C2S_RemoveBuild) {
     if (!build) return;
     if (InfoOf(*build).isDismantle != 1) return session.Send(dulm::S2C_ShowError{HomeError::kNotRemovable});
     Home& home = Home::Of(*leader);
+    if (!GiveBackMaterials(home, *build)) return session.Send(dulm::S2C_ShowError{HomeError::kBagFull});
     for (size_t place = 0; place < build->roleIds.size(); ++place) home.Staff(*build, place, nullptr);
     std::erase_if(home.force.builds, [&](const BuildData& each) { return each.buildId == request.buildId; });
     home.Recount();
     session.Send(dulm::S2C_RemoveBuild{request.buildId});
     Raise(BuildingsChanged{*leader});
-    if (!GiveBackMaterials(home, *build)) return session.Send(dulm::S2C_ShowError{HomeError::kBagFull});
 }
 
 ANSWER(dulm::C2S_BuildLevelUp) {

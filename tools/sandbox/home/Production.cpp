@@ -224,7 +224,7 @@ bool HasFixedProduct(BuildTypeEnum kind) {
 }
 
 bool CanWork(const Role& member) {
-    return !member.IsDead() && member.record.eFightState != Constants::EHS_Fight && ChildhoodLeft(member) == 0;
+    return !member.IsDead() && !member.GoesAlong() && ChildhoodLeft(member) == 0;
 }
 
 int32_t Pay(Role& leader, int64_t stones, std::span<const int32_t> items, std::span<const int32_t> counts) {

@@ -11,12 +11,12 @@ namespace sandbox {
 struct HomeError {
     static constexpr int32_t kNotNow = 1, kNoMoney = 2, kNoMaterials = 3, kLevelTooLow = 4;
     static constexpr int32_t kDamaged = 801, kTopGrade = 802, kUnfit = 803, kAlreadySown = 804, kNotRemovable = 805,
-                             kVaseNotFull = 806, kOnExit = 807, kBagFull = 904;
+                             kVaseNotFull = 806, kOnExit = 807, kNoDestination = 808, kBagFull = 904;
 };
 
 /// Returns whether buildings of this kind always produce their first recipe.
 bool HasFixedProduct(BuildTypeEnum kind);
-/// Returns whether the member is alive, an adult, and not in the state `EHS_Fight`.
+/// Returns whether the member is alive, an adult, and does not accompany the leader.
 bool CanWork(const Role& member);
 /// Takes spirit stones and items. If something is missing, takes nothing and returns a HomeError; otherwise returns 0.
 int32_t Pay(Role& leader, int64_t stones, std::span<const int32_t> items, std::span<const int32_t> counts);
