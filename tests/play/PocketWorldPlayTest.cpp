@@ -265,6 +265,14 @@ TEST_F(PocketWorldPlayTest, BuildsAndUsesTheTreasures) {
     EXPECT_TRUE(SeesText("0/5"));
     EXPECT_EQ(fallen.map, leader.map);
 
+    for (const int disciple : {1, 2, 3, 0}) {
+        server.Inside([&] { sandbox::Kill(*leader.disciples.at(disciple), leader); });
+        Advance(1);
+    }
+    Advance(20);
+    EXPECT_EQ(TextOf("textSpace"), "3/3");
+    EXPECT_FALSE(fallen.IsDead()) << "the vase was already full";
+
     BuildFirst("treasures/红尘塔");
     Click("传送");
     WaitForMap(*this, 102);
