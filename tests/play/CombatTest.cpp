@@ -143,6 +143,24 @@ TEST_P(CombatTest, WalksAroundAnObstacleByClickAndByStick) {
     ExpectFreeToWalk();
 }
 
+TEST_P(CombatTest, OtherPlayersSeeTheWholeFirstBlow) {
+    sandbox::Role& watcher = LeaderOf(*this, "su");
+    watcher.mapId = WorldTest::kWilds;
+    watcher.position = kField + Vec2(0, 2);
+    Player other(*this);
+    EnterGame(other, "su");
+    MakeCurrent();
+    sandbox::Creature& boar = Summon(kBoar, {3, 0});
+    Me().SetCurrentTarget(GameScene::FindUnit(boar.Id()), false);
+    Click("attack");
+    const auto isSeenCasting = [&] {
+        return other.Inside([&] { return GameScene::FindUnit(role.Id())->IsCasting(); });
+    };
+    WaitUntil("the blow begins", isSeenCasting);
+    Advance(0.4f);
+    EXPECT_TRUE(isSeenCasting());
+}
+
 TEST_P(CombatTest, BeatsAWolfAndABoarByHandAndGainsALevel) {
     SendDiscipleAway();
     Gm("exp 50");

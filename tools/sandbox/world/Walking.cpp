@@ -7,6 +7,8 @@
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "sandbox/Rules.h"
+#include "sandbox/combat/Casts.h"
+#include "sandbox/combat/Fight.h"
 #include "sandbox/social/Villagers.h"
 #include "sandbox/world/World.h"
 
@@ -15,6 +17,7 @@ namespace {
 
 constexpr float kMonsterRange = 2.5f, kVillagerRange = 4;
 constexpr float kShortestRest = 2, kLongestRest = 7;
+constexpr float kBlowSeconds = 0.5f;
 constexpr float kFollowFrom = 1.5f, kCatchUpFrom = 8, kElbowRoom = 0.8f, kAtPlace = 0.1f;
 
 struct Stroll {
@@ -61,6 +64,14 @@ void Follow(Role& disciple) {
     disciple.WalkTo(disciple.map->NextGoal(disciple.position, place));
 }
 
+/// Shows other players where the role stands, but only after its cast, because this message would end the cast there.
+void ShowAfterCast(Role& role) {
+    After(kBlowSeconds, [&role] {
+        if (IsCasting(role)) return ShowAfterCast(role);
+        if (!role.IsWalking() && role.CanMove() && !role.Is(Constants::ES_Assault)) role.StandAt(role.position);
+    });
+}
+
 }  // namespace
 
 ON(MapLoaded) {
@@ -103,6 +114,11 @@ ANSWER(NET_SIC_stop_walk) {
     // A client that starts a dash while walking reports a stop at the starting point. This stop is outdated, so it is
     // ignored.
     if (!role || role->Is(Constants::ES_Assault)) return;
+    // A client that requests a cast while walking only stops when the cast begins.
+    if (IsCasting(*role) && !role->IsWalking()) {
+        role->position = point;
+        return ShowAfterCast(*role);
+    }
     // This request contains x and z of a quaternion, not a direction. The clients receive these values unchanged,
     // but the unit keeps its real direction.
     const Point facing = std::exchange(role->facing, {request.faceTo0, request.faceTo1});
