@@ -265,13 +265,13 @@ TEST_F(PocketWorldPlayTest, BuildsAndUsesTheTreasures) {
     EXPECT_TRUE(SeesText("0/5"));
     EXPECT_EQ(fallen.map, leader.map);
 
-    for (const int disciple : {1, 2, 3, 0}) {
+    for (const int disciple : {0, 1, 2, 3}) {
         server.Inside([&] { sandbox::Kill(*leader.disciples.at(disciple), leader); });
         Advance(1);
     }
     Advance(20);
     EXPECT_EQ(TextOf("textSpace"), "3/3");
-    EXPECT_FALSE(fallen.IsDead()) << "the vase was already full";
+    EXPECT_FALSE(leader.disciples.at(3)->IsDead()) << "the vase was already full";
 
     BuildFirst("treasures/红尘塔");
     Click("传送");
