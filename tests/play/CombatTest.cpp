@@ -12,6 +12,7 @@
 #include "gameProtocal/tyrsk/Settings.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
+#include "sandbox/combat/Casts.h"
 #include "sandbox/combat/Monsters.h"
 #include "sandbox/combat/Skills.h"
 #include "sandbox/world/World.h"
@@ -159,6 +160,17 @@ TEST_P(CombatTest, OtherPlayersSeeTheWholeFirstBlow) {
     WaitUntil("the blow begins", isSeenCasting);
     Advance(0.4f);
     EXPECT_TRUE(isSeenCasting());
+}
+
+TEST_P(CombatTest, CastsASkillThatIsPressedDuringABlow) {
+    SendDiscipleAway();
+    PlayerSetting::Instance().isOpenAutoAttack = false;  // so nothing repeats a refused press
+    const sandbox::Creature& boar = Summon(kBoar, {1, 0});
+    Me().SetCurrentTarget(GameScene::FindUnit(boar.Id()), false);
+    Click("attack");
+    WaitUntil("the blow begins", [&] { return sandbox::IsCasting(role); });
+    Click("skill1");
+    WaitUntil("the boar burns", [&] { return !boar.record.Buff.empty(); });
 }
 
 TEST_P(CombatTest, BeatsAWolfAndABoarByHandAndGainsALevel) {

@@ -78,8 +78,10 @@ Aim AimOf(Role& role, const SkillTmpl& skill, const NET_SIC_skill& request) {
 
 int32_t WhyNotCast(Role& role, const SkillTmpl& skill, const Aim& aim) {
     if (role.Is(ES_Dead | ES_Dizzy)) return kSilently;
-    // While the client waits for the answer to a skill, it goes on with its automatic attack.
-    if (skill.autoAttackType != 0 && IsCasting(role)) return kSilently;
+    // While the client waits for the answer to a skill, it goes on with its automatic attack. If this attack is 火球术,
+    // refuses it only during a channelled skill, because the player may have just pressed 火球术.
+    const bool interrupts = skill.id == kNormalAttack ? IsCasting(role) : IsChannelling(role);
+    if (skill.autoAttackType != 0 && interrupts) return kSilently;
     if (CooldownLeft(role, skill) > kCooldownSlack) return kCoolingDown;
     if (role.Get(Att::MP) < skill.MP) return kNoMana;
     if (skill.skillTarget == kSkillSelectTargetTypePosition) {
