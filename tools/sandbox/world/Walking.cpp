@@ -64,7 +64,8 @@ void Follow(Role& disciple) {
     disciple.WalkTo(disciple.map->NextGoal(disciple.position, place));
 }
 
-/// Shows other players where the role stands, but only after its cast, because this message would end the cast there.
+/// Shows other players where the role stands. Waits for the end of its cast, because their clients end the cast when
+/// they receive this message.
 void ShowAfterCast(Role& role) {
     After(kBlowSeconds, [&role] {
         if (IsCasting(role)) return ShowAfterCast(role);
@@ -114,7 +115,7 @@ ANSWER(NET_SIC_stop_walk) {
     // A client that starts a dash while walking reports a stop at the starting point. This stop is outdated, so it is
     // ignored.
     if (!role || role->Is(Constants::ES_Assault)) return;
-    // A client that requests a cast while walking only stops when the cast begins.
+    // If a client requests a cast while the role walks, it reports the role's stop only after the cast has begun.
     if (IsCasting(*role) && !role->IsWalking()) {
         role->position = point;
         return ShowAfterCast(*role);
