@@ -46,6 +46,7 @@ ANSWER(dulm::C2S_BuyTalent) {
     if (!role) return;
     std::vector<int32_t> wanted = request.nTalent;
     std::erase(wanted, 0);
+    if (wanted.empty()) return;
 
     auto& owned = role->record.sTalent;
     int32_t cost = 0;
@@ -56,7 +57,6 @@ ANSWER(dulm::C2S_BuyTalent) {
         }
         cost += talent->costMerit;
     }
-    if (wanted.empty()) return session.Send(dulm::S2C_BuyTalent{kNotPossible});
     if (cost > role->merit) return session.Send(dulm::S2C_BuyTalent{kTooLittleMerit});
 
     role->merit -= cost;
