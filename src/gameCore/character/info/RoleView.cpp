@@ -41,7 +41,7 @@ class RoleView : public GameView {
         const GameItemGrid* grid = eventType == kBagItemDoubleClicked ? ItemAs<GameItemGrid>(param) : nullptr;
         const config::ItemTmpl* tmpl = grid ? grid->tmpl() : nullptr;
         if (!tmpl || tmpl->id <= Constants::ITEM_ID_EQUIP_START || tmpl->isPetEquip) return false;
-        grid->TryEquip(0, 0);
+        grid->EquipOnRoleOrPet();
         return true;
     }
 
