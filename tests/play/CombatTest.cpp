@@ -15,6 +15,7 @@
 #include "sandbox/combat/Casts.h"
 #include "sandbox/combat/Monsters.h"
 #include "sandbox/combat/Skills.h"
+#include "sandbox/family/Kin.h"
 #include "sandbox/world/World.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
@@ -464,6 +465,19 @@ TEST_P(CombatRulesTest, ControllingADiscipleEndsTheLeadersScan) {
     EXPECT_THAT(server.Received<skill::NET_SIC_skill_interrupt>(), SizeIs(1));
     Click("btnQuitControll");
     ExpectFreeToWalk();
+}
+
+TEST_P(CombatRulesTest, ACompanionStepsOutOfAControlledDisciple) {
+    WorldTest::World().SetControllActor(Disciple().Id());
+    Advance(0.5f);
+    sandbox::Role& other = *role.disciples.at(1);
+    server.Inside([&] {
+        SetFightState(other, Constants::EHS_Fight);
+        other.StandAt(Disciple().position);
+    });
+    const Vec2 place = Here();
+    WaitUntil("there is room", [&] { return !other.IsWalking() && other.DistanceTo(Disciple()) >= 1; });
+    EXPECT_EQ(Here(), place);
 }
 
 TEST_P(CombatRulesTest, ASwitchSkillHealsRepeatedlyWhileItIsOn) {
