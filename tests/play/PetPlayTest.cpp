@@ -4,18 +4,22 @@
 #include "engine/text/RichText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
+#include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/data/BreakThroughRules.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/data/regions/PetRegion.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
+#include "gameProtocal/tyrsk/dulm/Breakthrough.h"
 #include "sandbox/combat/Buffs.h"
 #include "sandbox/combat/Fight.h"
 #include "sandbox/combat/Monsters.h"
+#include "sandbox/family/Breakthrough.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/pets/Pets.h"
 #include "support/game/ItemSteps.h"
@@ -116,6 +120,15 @@ TEST_F(PetPlayTest, ABeastIsCaughtAndFightsBesideItsOwner) {
     Click("前往捕捉");
     WaitUntilGone("PetView");
     WaitUntil("the player is where such beasts live", [&] { return glm::distance(leader.position, Vec2(10, 15)) < 2; });
+}
+
+TEST_F(PetPlayTest, ATribulationDoesNotBringOutAPetThatItsOwnerCannotCommand) {
+    constexpr int32_t kWolfKing = 2263, kDemonLevel = 30;
+    sandbox::Role& pet = *server.Inside([&] { return &sandbox::NewPet(leader, kWolfKing, kDemonLevel); });
+    pet.State<sandbox::Ascent>().owed = BreakThroughConstant::EBLT_Devil;
+    NetManager::Send(dulm::C2S_RoleLevelBreak{pet.Id()});
+    WaitFor("你的等级还不足以驾驭这只灵兽。");
+    EXPECT_FALSE(pet.GoesAlong());
 }
 
 TEST_F(PetPlayTest, ThePageShowsAPetsBuffsAndItsNewRealm) {
