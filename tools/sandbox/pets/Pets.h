@@ -9,6 +9,8 @@
 
 namespace sandbox {
 
+class Creature;
+
 /// The data that only pets have: `pet.State<Breed>()`.
 struct Breed {
     /// The pet's aptitudes, by `EHA_` index.
@@ -42,6 +44,8 @@ Role* MovePet(Role& pet, Role& buyer);
 /// Changes the pet's fight state, or tells the player why this is impossible. Only one pet of a family can be active,
 /// so an active pet sends the others to sleep.
 void OrderPet(Role& pet, uint8_t state);
+/// Returns the beast that this role would catch now, or null.
+Creature* NearestCatchable(Unit& catcher);
 /// Returns the last of the pet's skills that is ready, or its first skill if none is.
 const config::SkillTmpl& AttackOf(Role& pet);
 
