@@ -216,6 +216,8 @@ bool MayInterrupt(Unit& caster, const SkillTmpl& skill) {
     if (!current) return true;
     if (skill.autoAttackType != 0) return current->id == kNormalAttack && skill.id != kNormalAttack;
     // While a client in automatic fighting waits for the answer to a skill, it may request others, one in each frame.
+    // Among these, 火球术 is the last skill, because it has the lowest `skillPriority`. So only a pressed skill can
+    // interrupt it.
     return current->autoAttackType != 0 || Now() >= caster.State<Caster>().landsAt;
 }
 
