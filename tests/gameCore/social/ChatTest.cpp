@@ -18,6 +18,7 @@
 #include "gameCore/social/chat/ChatListPanel.h"
 #include "gameCore/social/chat/ChatSimpleView.h"
 #include "gameCore/ui/PooledNameLabel.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/Money.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/social/Relations.h"
@@ -270,6 +271,10 @@ TEST_F(Chatting, KeepsTheKeyboardFromItsOpeningToAClickOutside) {
     ClickOnLink("pos:1002-3,4", "远");
     Key(KeyCode::Return);  // answers the message that the place is on another map
     EXPECT_FALSE(Sees("MessageBoxView"));
+    EXPECT_TRUE(Chat().input->IsEditing());
+    MessageBox::ShowOffer("邀请", {});
+    FinishLoading();
+    Click("MessageBoxView/取消");
     EXPECT_TRUE(Chat().input->IsEditing());
     EnterMap(kWilds);
     EXPECT_TRUE(Chat().input->IsEditing());

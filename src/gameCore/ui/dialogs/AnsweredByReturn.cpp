@@ -40,6 +40,12 @@ class AnsweredByReturn : public Component, public FocusHandler {
         selectsNumber = true;
     }
 
+    /// A press on the dialog does not interrupt typing in a window below it. The dialog may have opened by itself, such
+    /// as an invitation.
+    bool TakesFocus() const override {
+        return !InputField::IsAnyEditing() || PointerRouter::Instance().Focused()->IsWithin(GetNode());
+    }
+
     /// Called when the player presses another control of the dialog.
     void OnFocusGained() override { selectsNumber = true; }
 
