@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/InputField.h"
 #include "gameBase/net/NetManager.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/hud/SkillItem.h"
@@ -101,9 +102,11 @@ TEST_F(PlayTest, TravelsToTheCrossServerAndBack) {
     const auto skillsOnBar = [] { return SkillPanel::Current()->GetNode()->AllInChildren<SkillItem>().size(); };
     const size_t skills = skillsOnBar();
     ASSERT_GT(skills, 5u);
+    Click("chatStrip");
     for (const int32_t next : {kCrossMap, kVillage}) {
         WorldTest::World().SendGotoCrossServMap(std::to_string(kCrossMap));
         WaitForMap(*this, next);
+        EXPECT_TRUE(InputField::IsAnyEditing()) << "the player can continue a line in the chat";
         EXPECT_EQ(WorldTest::World().crossSceneType != 0, next == kCrossMap);
         EXPECT_EQ(WorldTest::Me().uid, roleId);
         EXPECT_EQ(skillsOnBar(), skills);

@@ -35,7 +35,8 @@ void OpenOrClose(GameView& view, F&& open) {
 ENUM_NAMES(GameViewAnimate, None, RollHIn, RollHOut, RollVIn, RollVOut, ScaleIn, ScaleOut)
 
 COMPONENT(GameView, Redrawable) {
-    FIELD(openAudio, closeAudio, zDepthSize, animateType, animateEase, enableUseEcsape, closesWithMap);
+    FIELD(openAudio, closeAudio, zDepthSize, animateType, animateEase, enableUseEcsape, closesWithMap,
+          closesWithServer);
     HANDLER(Close, OpenAnotherView, OpenConfirmBox);
 }
 

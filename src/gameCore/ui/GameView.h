@@ -92,6 +92,8 @@ public:
     /// Whether a change of map closes the view. Set it to false for a view that does not depend on the map, because an
     /// automatic quest can change the map while the player uses the view.
     bool closesWithMap = true;
+    /// Whether a journey to a map of another server closes the view. Views that save data when they close need this.
+    bool closesWithServer = true;
 
 protected:
     void OnEnable() override { RefreshZPosition(); }

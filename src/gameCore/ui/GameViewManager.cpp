@@ -120,7 +120,7 @@ void GameViewManager::CloseTop(int32_t count) {
 
 void GameViewManager::BeforeGameSceneChangedCloseAll(bool changesServer) {
     for (const auto& view : ShownViews()) {
-        if (view && (changesServer || view->closesWithMap)) view->BeforeGameSceneChangedClose();
+        if (view && (changesServer ? view->closesWithServer : view->closesWithMap)) view->BeforeGameSceneChangedClose();
     }
 }
 

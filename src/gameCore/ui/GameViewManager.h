@@ -47,7 +47,8 @@ public:
     void CloseAll() { CloseTop(-1); }
     /// Closes the top `count` views, or all when `count` is negative.
     void CloseTop(int32_t count);
-    /// Closes all views except those with closesWithMap = false. With `changesServer`, closes those too.
+    /// Closes all views except those with closesWithMap = false. With `changesServer`, closes all except those with
+    /// closesWithServer = false.
     void BeforeGameSceneChangedCloseAll(bool changesServer = false);
     /// Calls OnViewEvent of the open views from top to bottom, until one returns true. Returns whether one did. Skips
     /// views that are completely covered by another view.

@@ -56,6 +56,7 @@ void ChatView::SendMsg() {
     if (text.empty()) return;
     const uint8_t channel = SelectedChannel();
     input->Focus();
+    if (!Cache<RoleRegion>().PlayerBaseRoleData()) return;  // on the way to another server, the line would be lost
     if (const char* refusal = FindRefusal(text, channel)) return Tip::Show(StringConfig::GetValue(refusal));
     PushSendedList(text);
 
