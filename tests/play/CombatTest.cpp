@@ -13,9 +13,11 @@
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
 #include "sandbox/combat/Casts.h"
+#include "sandbox/combat/Fight.h"
 #include "sandbox/combat/Monsters.h"
 #include "sandbox/combat/Skills.h"
 #include "sandbox/family/Kin.h"
+#include "sandbox/world/Travel.h"
 #include "sandbox/world/World.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
@@ -211,6 +213,22 @@ TEST_P(CombatTest, BeatsAWolfAndABoarByHandAndGainsALevel) {
     Picture("level");
     WaitUntil("the corpse has gone", [&] { return !GameScene::FindUnit(boar.Id()); });
     ExpectFreeToWalk();
+}
+
+TEST_P(CombatTest, MonstersAndDisciplesFindAFreePlaceBesideTheirFoe) {
+    // The wolf king stands inside the player.
+    sandbox::Creature& king = Summon(kWolfKing, {0.4f, 0});
+    WaitUntil("the wolf king steps back", [&] { return king.DistanceTo(role) > 1; });
+    Gm("killall");
+
+    // The disciple stands on the other bank of the river.
+    server.Inside([&] { sandbox::Shift(role, {24.25f, 17.25f}); });
+    sandbox::Creature& wolf = Summon(kWolf, {1.85f, 0});
+    server.Inside([&] {
+        Disciple().StandAt({29.25f, 17.25f});
+        sandbox::SetFoe(Disciple(), &wolf);
+    });
+    WaitUntil("the disciple attacks", [&] { return sandbox::FoeOf(wolf) == &Disciple(); });
 }
 
 TEST_P(CombatTest, AimsASkillOrCancelsIt) {
