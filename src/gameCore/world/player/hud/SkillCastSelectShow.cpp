@@ -70,7 +70,7 @@ void SkillCastSelectShow::StartShow(const config::SkillTmpl* st) {
 
 void SkillCastSelectShow::UpdateLockTargetShow(CPlayerEntity* player) {
     if (!skillTmpl) return;
-    if (!tryLockTarget || player->IsOutOfSkillAreaRange(skillTmpl, tryLockTarget.Get())) {
+    if (!tryLockTarget || tryLockTarget->Dead() || player->IsOutOfSkillAreaRange(skillTmpl, tryLockTarget.Get())) {
         tryLockTarget = player->TryAutoSelectSkillTarget(skillTmpl);
     }
     if (skillTmpl->skillTarget == kPoint && tryLockTarget) {

@@ -184,6 +184,14 @@ TEST_F(SkillBarTest, AClickAimsAtTheTargetAndAnInterruptedPressHidesTheIndicator
     EXPECT_NEAR(Casts()[0].vFaceDir1, -1, 0.01f);
 }
 
+TEST_F(SkillBarTest, AClickAimsAtALivingEnemyInsteadOfADeadTarget) {
+    SpawnMonster(kWolf, kStart + Vec3(0, 0, 2));
+    TargetWolf({0, 0, -1}).dwState = Constants::ES_Dead;
+    Click("skill3");
+    ASSERT_EQ(Casts().size(), 1u);
+    EXPECT_NEAR(Casts()[0].vFaceDir1, 1, 0.01f);
+}
+
 TEST_F(SkillBarTest, AnItemButtonUsesItsItemWhereverItIsInTheBag) {
     const int16_t swapped[] = {1, 0};
     Cache<ItemRegion>().ReorderItemsContainer(kBag, swapped);
