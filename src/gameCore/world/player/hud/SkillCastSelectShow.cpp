@@ -70,8 +70,11 @@ void SkillCastSelectShow::StartShow(const config::SkillTmpl* st) {
 
 void SkillCastSelectShow::UpdateLockTargetShow(CPlayerEntity* player) {
     if (!skillTmpl) return;
-    if (!tryLockTarget || tryLockTarget->Dead() || player->IsOutOfSkillAreaRange(skillTmpl, tryLockTarget.Get())) {
-        tryLockTarget = player->TryAutoSelectSkillTarget(skillTmpl);
+    const bool isInRange = tryLockTarget && !player->IsOutOfSkillAreaRange(skillTmpl, tryLockTarget.Get());
+    if (!isInRange || tryLockTarget->Dead()) {
+        CEntity* found = player->TryAutoSelectSkillTarget(skillTmpl);
+        // Without another enemy, the skill still goes towards the dead target.
+        if (found || !isInRange) tryLockTarget = found;
     }
     if (skillTmpl->skillTarget == kPoint && tryLockTarget) {
         skillAreaShow->SetPosition(tryLockTarget->Position());

@@ -184,12 +184,17 @@ TEST_F(SkillBarTest, AClickAimsAtTheTargetAndAnInterruptedPressHidesTheIndicator
     EXPECT_NEAR(Casts()[0].vFaceDir1, -1, 0.01f);
 }
 
-TEST_F(SkillBarTest, AClickAimsAtALivingEnemyInsteadOfADeadTarget) {
-    SpawnMonster(kWolf, kStart + Vec3(0, 0, 2));
+TEST_F(SkillBarTest, AClickAimsAtADeadTargetOnlyWithoutALivingEnemy) {
     TargetWolf({0, 0, -1}).dwState = Constants::ES_Dead;
     Click("skill3");
     ASSERT_EQ(Casts().size(), 1u);
-    EXPECT_NEAR(Casts()[0].vFaceDir1, 1, 0.01f);
+    EXPECT_NEAR(Casts()[0].vFaceDir1, -1, 0.01f);
+
+    SpawnMonster(kWolf, kStart + Vec3(0, 0, 2));
+    Advance(5);  // the client no longer waits for an answer to the first cast
+    Click("skill3");
+    ASSERT_EQ(Casts().size(), 2u);
+    EXPECT_NEAR(Casts()[1].vFaceDir1, 1, 0.01f);
 }
 
 TEST_F(SkillBarTest, AnItemButtonUsesItsItemWhereverItIsInTheBag) {
