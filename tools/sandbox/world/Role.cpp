@@ -89,17 +89,19 @@ Point Role::PlaceBesideLeader() {
     constexpr Point kApart{1.3f, 1.8f};
     Post& post = State<Post>();
     const Point own = position - leader.position;
-    const bool isAcross = glm::dot(post.offset, own) < 0;
+    const auto isAcross = [own](Point offset) { return glm::dot(offset, own) < 0; };
     const bool isChosen = map && post.offset != Point() && post.leaderAt == leader.position;
-    if (isChosen && !isAcross && IsFreeFor(*this, post.offset)) return leader.position + post.offset;
+    if (isChosen && !isAcross(post.offset) && IsFreeFor(*this, post.offset)) return leader.position + post.offset;
     post = {{}, leader.position};
-    // Takes the nearest place, so that the companions neither run through their leader nor change places. Avoids the
-    // outer rows, because the screen is not high, and the places above and below the leader, where names cover faces.
+    // Takes the nearest place, so that the companions do not change places. Avoids the other side of the leader,
+    // because they would run through it. Also avoids the outer rows, because the screen is not high, and the places
+    // above and below the leader, where names cover faces.
     float nearest = std::numeric_limits<float>::max();
     for (const float row : {0, -1, 1, -2, 2}) {
         for (const float column : {-1, 1, -2, 2, 0}) {
             const Point offset = Point(column, row) * kApart;
-            const float gap = map ? glm::distance(offset, own) + row * row + float(column == 0) : 0;
+            const float drawback = row * row + float(column == 0) + float(isAcross(offset));
+            const float gap = map ? glm::distance(offset, own) + drawback : 0;
             if (offset == Point() || gap >= nearest || !IsFreeFor(*this, offset)) continue;
             post.offset = offset;
             nearest = gap;
