@@ -44,8 +44,8 @@ constexpr std::string_view kEverydayViews[] = {"ActorListView", "BagView",  "Dev
                                                "HelpView",      "PetView",  "RoleView",   "SceneMapView",
                                                "SettingView",   "ShopView", "SocialView", "TradingView"};
 
-/// Takes the keyboard from the chat input, so that the Return key answers the dialog that opens next. Returns a
-/// function that gives it back if the player was typing. Call it when the dialog is answered.
+/// Takes the keyboard focus from the chat input, so that the Return key answers the dialog that opens next. Call the
+/// returned function when the dialog is answered: the player can then continue typing.
 auto PauseTyping() {
     const auto* chat = GameUI::Opened<ChatView>();
     const Ref<InputField> field = chat && chat->input->IsEditing() ? chat->input : nullptr;
