@@ -39,7 +39,7 @@ private:
     void SetPriceNum(int32_t num);
     void RefreshDesc();
     void OnPriceInputChanged();
-    void OnPriceInputEnded() { SetPriceNum(currentPrice); }
+    void OnPriceInputEnded();
     void OnCoinToggled();
     void OnOkClicked();
 
