@@ -62,6 +62,7 @@ void EndLife(Role& leader, uint8_t cause) {
     const auto* level = config::RoleLevelUp::Find(leader.record.nLevel);
     if (isNew && level) EarnMerit(leader, level->meritsRewards);
     ShowRecordOfLife(leader);
+    Kill(leader, leader);
 }
 
 int32_t MeritFor(const CreateForceRoleData& choices) {
