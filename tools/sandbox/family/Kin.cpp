@@ -88,6 +88,7 @@ void Dismiss(Role& disciple) {
     }
     if (disciple.map) disciple.map->Remove(disciple);
     disciple.record.eFightState = Constants::EHS_Sleep;
+    disciple.record.nForceId = 0;
     std::erase(disciple.leader.disciples, &disciple);
     disciple.Send(pet::NET_SIS_delete_pet{disciple.Id()});
 }
