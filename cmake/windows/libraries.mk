@@ -16,8 +16,12 @@ export CXXFLAGS := $(CFLAGS)
 export CCACHE_BASEDIR := $(CURDIR)
 export CCACHE_NOHASHDIR := 1
 
-.PHONY: all $(libraries) headers descriptions
+.PHONY: all fetch $(libraries) headers descriptions
 all: headers descriptions
+
+# Lists the versions of the downloaded sources in the file "versions".
+fetch: $(addprefix sources/,$(libraries))
+	for source in $^; do dpkg-parsechangelog -l $$source/debian/changelog | sed -n 's/^\(Source\|Version\): //p' | paste -sd ' '; done >versions
 
 $(libraries): %: sources/%
 sources/%:
