@@ -1,5 +1,7 @@
 #include "gameConfigs/TableList.h"
 
+#include <algorithm>
+
 #include "gameConfigs/tables/Attribute.h"
 #include "gameConfigs/tables/AutoUseItem.h"
 #include "gameConfigs/tables/BallisticTmpl.h"
@@ -52,26 +54,70 @@
 namespace config {
 namespace {
 
+struct Entry {
+    Table* table;
+    const char* key;  // see KeyOf
+};
+
+template <class Record>
+Entry EntryOf() {
+    auto& table = Record::configs();
+    if constexpr (requires { table.Find(int32_t()); }) return {&table, "id"};
+    if constexpr (requires { table.Find(std::string()); }) return {&table, "productId"};
+    return {&table, nullptr};
+}
+
 template <class... Records>
-std::vector<Table*> TablesOf() {
-    return {&Records::configs()...};
+std::vector<Entry> EntriesOf() {
+    return {EntryOf<Records>()...};
+}
+
+std::vector<Entry> StartupEntries() {
+    return EntriesOf<SceneTmpl, BuildingInfo, MonsterTmpl, SkillTmpl, ItemTmpl, FabaoTmpl, BreakthroughTmpl,
+                     RoleLevelUp, WorldLevel, CultivateAttribute, EquipBestValue, WeaponUpgrade, SkillShow,
+                     BallisticTmpl, BuffTmpl, NpcFunction, AutoUseItem, RoleTitle, PlayerGuide, QuestTmpl, Recharge,
+                     EquipSet, HeroLv, HeroQualification, SecondName, SurName, FemaleName, MaleName, HeaderImage,
+                     RoleTalent, FamilyStart, RoleSpiritRoot, RoleAttChange, MallShop, MonthReward, WantedQuestTmpl,
+                     HelpTmpl, Forging, ExploreInstance, Attribute, HeroExtract, LifeProfessionInfo, TutorialTmpl,
+                     TravelEvent, GuildTmpl, Template>();
+}
+
+std::vector<Entry> OnDemandEntries() {
+    return EntriesOf<BloodTmpl, CharacterTmpl, HotAuxiliaryPro, HotExplodeDec, HotMallShop, HotMohunta, HotQuestView,
+                     HotTransfer, NameBan, TalentSwitching, guildstorehouse>();
+}
+
+std::vector<Table*> TablesIn(const std::vector<Entry>& entries) {
+    std::vector<Table*> tables;
+    for (const Entry& entry : entries) tables.push_back(entry.table);
+    return tables;
 }
 
 }  // namespace
 
 std::vector<Table*> StartupTables() {
-    return TablesOf<SceneTmpl, BuildingInfo, MonsterTmpl, SkillTmpl, ItemTmpl, FabaoTmpl, BreakthroughTmpl, RoleLevelUp,
-                    WorldLevel, CultivateAttribute, EquipBestValue, WeaponUpgrade, SkillShow, BallisticTmpl, BuffTmpl,
-                    NpcFunction, AutoUseItem, RoleTitle, PlayerGuide, QuestTmpl, Recharge, EquipSet, HeroLv,
-                    HeroQualification, SecondName, SurName, FemaleName, MaleName, HeaderImage, RoleTalent, FamilyStart,
-                    RoleSpiritRoot, RoleAttChange, MallShop, MonthReward, WantedQuestTmpl, HelpTmpl, Forging,
-                    ExploreInstance, Attribute, HeroExtract, LifeProfessionInfo, TutorialTmpl, TravelEvent, GuildTmpl,
-                    Template>();
+    return TablesIn(StartupEntries());
 }
 
 std::vector<Table*> OnDemandTables() {
-    return TablesOf<BloodTmpl, CharacterTmpl, HotAuxiliaryPro, HotExplodeDec, HotMallShop, HotMohunta, HotQuestView,
-                    HotTransfer, NameBan, TalentSwitching, guildstorehouse>();
+    return TablesIn(OnDemandEntries());
+}
+
+Table* TableOfFile(std::string_view name) {
+    for (const auto& tables : {StartupTables(), OnDemandTables()}) {
+        for (Table* table : tables) {
+            if (std::ranges::count(table->GetSchema().files, name)) return table;
+        }
+    }
+    return nullptr;
+}
+
+const char* KeyOf(const Table& table) {
+    for (const auto& entries : {StartupEntries(), OnDemandEntries()}) {
+        const auto entry = std::ranges::find(entries, &table, &Entry::table);
+        if (entry != entries.end()) return entry->key;
+    }
+    return nullptr;
 }
 
 }  // namespace config

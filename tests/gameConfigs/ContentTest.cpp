@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <algorithm>
-
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Paths.h"
 #include "engine/system/Files.h"
@@ -22,23 +20,13 @@ namespace {
 using engine::Files;
 using zevrin::UnknownKeys;
 
-config::Table* TableOfFile(const std::string& name) {
-    for (const auto& tables : {config::StartupTables(), config::OnDemandTables()}) {
-        for (config::Table* table : tables) {
-            const auto files = table->GetSchema().files;
-            if (std::ranges::find(files, name) != files.end()) return table;
-        }
-    }
-    return nullptr;
-}
-
 /// Checks a JSON file that becomes part of the configuration file `name`.
 void Check(const std::string& name, const std::string& json) {
     if (name == "GAMECFG") {
         zevrin::JsonHelper::Parse<GAMECFG>(json, UnknownKeys::Reject);
     } else if (name.starts_with("appConfig")) {
         zevrin::JsonHelper::Parse<AppConfig>(json, UnknownKeys::Reject);
-    } else if (config::Table* table = TableOfFile(name)) {
+    } else if (config::Table* table = config::TableOfFile(name)) {
         table->AddConfigsByJson(json, UnknownKeys::Reject);
     } else if (name != "ABOCRCFG" && name != "DefaultPlayerSetting") {
         throw zevrin::FormatError("nothing loads a file named " + name);

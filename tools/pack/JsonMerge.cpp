@@ -138,4 +138,17 @@ std::string MergeJson(const std::vector<const SourceFile*>& files) {
     return text;
 }
 
+int LineOfValue(const SourceFile& file, std::string_view path) {
+    std::string pointer = "/";  // in the parser's form, such as "/data/3/id"
+    for (const char c : path) {
+        if (c != ']') pointer += c == '.' || c == '[' ? '/' : c;
+    }
+    const simdjson::padded_string text(file.text);
+    json::parser parser;
+    json::document document;
+    json::value value;
+    if (parser.iterate(text).get(document) || document.at_pointer(pointer).get(value)) return 1;
+    return file.LineAt(static_cast<size_t>(value.raw_json_token().data() - text.data()));
+}
+
 }  // namespace pack

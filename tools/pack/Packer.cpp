@@ -125,6 +125,7 @@ private:
 
     /// Adds the public key, which the application needs to check the signatures of its configuration packs.
     Product WithPublicKey(const SourceFile& appConfig) const {
+        CheckFields<tyrsk::AppConfig>(appConfig);
         const SourceFile key{.text = R"({"UpdateSignPublicKey":")" + publicKey + "\"}"};
         return TextProduct(appConfig, "json", MergeJson({&key, &appConfig}));
     }

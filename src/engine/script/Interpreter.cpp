@@ -52,6 +52,10 @@ function class(fullName, base)
 end
 )lua";
 
+void PushCompiled(lua_State* lua, const std::string& name, std::string_view code) {
+    if (luaL_loadbufferx(lua, code.data(), code.size(), ("=" + name).c_str(), "t") != LUA_OK) lua_error(lua);
+}
+
 }  // namespace
 
 Interpreter::Interpreter() : state(std::make_shared<LuaState>()) {
@@ -71,9 +75,14 @@ void Interpreter::Define(std::string_view name, const ScriptValue& value) {
 void Interpreter::Run(const std::string& name, std::string_view code, std::string_view symbols) {
     state->sources = SourceMap(name, symbols);
     state->Protect([&](lua_State* lua) {
-        if (luaL_loadbufferx(lua, code.data(), code.size(), ("=" + name).c_str(), "t") != LUA_OK) lua_error(lua);
+        PushCompiled(lua, name, code);
         lua_call(lua, 0, 0);
     });
+}
+
+void Interpreter::CheckSyntax(const std::string& name, std::string_view code) {
+    state->sources = {};
+    state->Protect([&](lua_State* lua) { PushCompiled(lua, name, code); });
 }
 
 ScriptValue Interpreter::Find(std::string_view path) const {

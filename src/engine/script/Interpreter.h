@@ -20,6 +20,8 @@ public:
     /// Runs source text. If it consists of several joined files, `symbols` has a line "first-line path" for each.
     /// Errors then name the file and the line in it.
     void Run(const std::string& name, std::string_view code, std::string_view symbols = {});
+    /// Throws the error that Run would throw for code that cannot be compiled.
+    void CheckSyntax(const std::string& name, std::string_view code);
     /// Returns the value at a dotted path that starts at the global variables, or nil.
     ScriptValue Find(std::string_view path) const;
     /// The table of global variables.

@@ -14,6 +14,31 @@ using Kind = MapPlan::Shape::Kind;
 constexpr float kMaxLength = 500;
 constexpr float kMaxCount = 10000;
 
+/// A kind of place, or a trigger (docs/maps.md). Every kind may have an id.
+struct ObjectKind {
+    std::string_view name;
+    std::vector<std::string_view> needs = {};  // the keys without which it has no effect
+    std::string_view accepts = {};             // another key
+};
+
+const ObjectKind* KindOf(std::string_view name) {
+    static const ObjectKind kinds[] = {
+        {"birth"},
+        {"arrival", {"id"}},
+        {"npc", {"template"}, "count"},
+        {"monster", {"template"}, "count"},
+        {"resource", {"template"}, "count"},
+        {"guild"},
+        {"stroll"},
+        {"1"},
+        {"seed"},  // all names that begin with "seed"
+        {"trigger", {"id", "map", "wayPoint"}},
+    };
+    if (name.starts_with("seed")) name = "seed";
+    const auto kind = std::ranges::find(kinds, name, &ObjectKind::name);
+    return kind == std::end(kinds) ? nullptr : kind;
+}
+
 /// Returns a smooth curve through the points.
 std::vector<Vec2> Smoothed(const std::vector<Vec2>& points, bool closed) {
     constexpr int kSteps = 8;
@@ -138,6 +163,9 @@ private:
     }
 
     MapPlan::Object ReadObject(std::string name) {
+        const ObjectKind* const kind = KindOf(name);
+        if (!kind) Fail("there is no place \"" + name + "\"");
+        std::vector<std::string_view> missing = kind->needs;
         MapPlan::Object object{.name = std::move(name)};
         const Vec2 centre = Point();
         const Vec2 size = AtEnd() || line.words[next].find('=') != std::string::npos ? Vec2{} : Point();
@@ -146,12 +174,17 @@ private:
             const std::string word = Word();
             const size_t sign = word.find('=');
             if (sign == std::string::npos) Fail("expected key=value in place of \"" + word + "\"");
-            if (word.starts_with("id=")) {
+            const std::string key = word.substr(0, sign);
+            std::erase(missing, key);
+            if (key == "id") {
                 object.id = zevrin::ToInt(file.Number(line.number, word.substr(sign + 1), 0, kMaxCount));
+            } else if (key == kind->accepts || std::ranges::count(kind->needs, key) > 0) {
+                object.properties[key] = word.substr(sign + 1);
             } else {
-                object.properties[word.substr(0, sign)] = word.substr(sign + 1);
+                Fail("nothing reads the key \"" + key + "\" here");
             }
         }
+        if (!missing.empty()) Fail("there is no " + std::string(missing.front()) + "=");
         return object;
     }
 
