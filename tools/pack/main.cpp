@@ -8,6 +8,7 @@
 #include "pack/IconFile.h"
 #include "pack/Packer.h"
 #include "pack/ProgramUpdate.h"
+#include "pack/References.h"
 #include "pack/Signature.h"
 
 namespace {
@@ -18,7 +19,15 @@ constexpr char kUsage[] =
     "usage: tyrsk-pack CONTENT_FOLDER OUTPUT_FOLDER KEY_FILE [TOOL_SOURCE_FOLDER...]\n"
     "       tyrsk-pack --icon SVG_FILE ICO_FILE\n"
     "       tyrsk-pack --update FOLDER KEY_FILE PACK_FILE\n"
-    "The last form packs the files of FOLDER as a signed program update.\n";
+    "       tyrsk-pack --check CONTENT_FOLDER OUTPUT_FOLDER\n"
+    "With --update, packs the files of FOLDER as a signed program update. With --check, reports references in the "
+    "tables\n"
+    "and maps to something that does not exist. OUTPUT_FOLDER must contain the packed content.\n";
+
+int Report(const std::vector<std::string>& errors) {
+    for (const std::string& error : errors) std::fprintf(stderr, "%s\n", error.c_str());
+    return errors.empty() ? 0 : 1;
+}
 
 int Run(std::span<const std::string> arguments) {
     if (arguments.size() == 3 && arguments[0] == "--icon") {
@@ -30,15 +39,15 @@ int Run(std::span<const std::string> arguments) {
         Files::WriteAllBytes(arguments[3], pack::MakeProgramUpdate(arguments[1], key));
         return 0;
     }
+    if (arguments.size() == 3 && arguments[0] == "--check") {
+        return Report(pack::FindBrokenReferences(arguments[1], arguments[2]));
+    }
     if (arguments.size() < 3 || arguments[0].starts_with("-")) {
         std::fputs(kUsage, stderr);
         return 2;
     }
     const auto tools = arguments.subspan(3);
-    const pack::PackResult result =
-        pack::Pack({arguments[0], arguments[1], arguments[2], {tools.begin(), tools.end()}});
-    for (const std::string& error : result.errors) std::fprintf(stderr, "%s\n", error.c_str());
-    return result.errors.empty() ? 0 : 1;
+    return Report(pack::Pack({arguments[0], arguments[1], arguments[2], {tools.begin(), tools.end()}}).errors);
 }
 
 }  // namespace

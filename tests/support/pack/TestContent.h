@@ -32,6 +32,7 @@ public:
     /// Resources.
     void Install() const;
 
+    std::string Folder() const { return folder / "content"; }
     /// A path in the packer's output, such as "server".
     std::string Output(const std::string& path) const { return folder / ("output/" + path); }
     /// The folder of the manifest, the version file and the archives.
