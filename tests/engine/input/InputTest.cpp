@@ -61,6 +61,27 @@ TEST(InputTest, TracksEachFingerSeparately) {
     EXPECT_EQ(Input::Touches()[0].phase, Touch::Phase::Stationary);
 }
 
+TEST(InputTest, JoinsOnlyMovesThatFollowEachOther) {
+    const auto moveTo = [](float end) {
+        for (float x = end - 9; x <= end; ++x) Input::FeedPointerMove({x, 0});
+    };
+    moveTo(10);
+    Input::FeedPointerDown({10, 0});
+    moveTo(20);
+    Input::FeedWheel({20, 0}, {0, 1});
+    moveTo(30);
+    Input::FeedPointerMove({5, 5}, 0);
+    moveTo(40);
+    Input::FeedPointerUp({40, 0});
+    moveTo(50);
+    NextFrame();
+
+    std::vector<float> places;
+    for (const InputEvent& event : Input::Events()) places.push_back(event.position.x);
+    EXPECT_EQ(places, (std::vector<float>{10, 10, 20, 20, 30, 40, 40, 50}));
+    EXPECT_EQ(Input::MouseDelta(), Vec2(50, 0));
+}
+
 TEST(InputTest, LosingTheFocusReleasesEverythingWithoutAClick) {
     Input::FeedKeyDown(KeyCode::W);
     Input::FeedPointerDown({1, 1});
