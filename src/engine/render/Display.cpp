@@ -48,7 +48,6 @@ void Display::OpenWindow(const WindowOptions& options) {
     if (window) throw zevrin::InvalidOperationError("the window is open already");
     offscreen.reset();
     window = std::make_unique<Window>(options, width, height, fullScreen);
-    window->SetNeverSleep(neverSleep);
     const float scale = Graphics::WindowScale();
     // Also limits the size to the free area of the desktop.
     Screen::SetResolution(int(float(width) * scale), int(float(height) * scale), fullScreen);
@@ -61,6 +60,7 @@ void Display::ShowFailure(const std::string& title, const std::string& reason) {
 bool Display::PumpEvents() {
     if (!window) return true;
     const bool open = window->PumpEvents();
+    window->SetNeverSleep(neverSleep && !window->IsMinimized());
     FollowWindowSize();
     return open;
 }

@@ -45,9 +45,7 @@ Vec2 Screen::Room() {
 }
 
 void Screen::SetNeverSleep(bool neverSleep) {
-    Display& display = Display::Instance();
-    display.neverSleep = neverSleep;
-    if (display.window) display.window->SetNeverSleep(neverSleep);
+    Display::Instance().neverSleep = neverSleep;
 }
 
 int Screen::QualityLevel() {
