@@ -29,8 +29,9 @@ public:
     Mixer();
     ~Mixer();
 
-    /// Opens the sound card. If this succeeds, the mixer also opens it again whenever it is lost, for example when the
-    /// sound server restarts. If there is no sound card, returns false and writes only a debug line to the log.
+    /// Opens the sound card. If there is none, returns false and writes only a debug line to the log. The mixer opens a
+    /// sound card that appears later, and opens it again whenever it is lost, for example when the sound server
+    /// restarts.
     bool OpenDevice();
 
     /// When all voices are busy, the new sound replaces the sound without a loop that would end first. If all voices
@@ -59,6 +60,7 @@ private:
     std::array<Voice, kVoiceCount> voices;
     VoiceId lastSerial = 0;
     std::unique_ptr<Device> device;
+    bool hadDevice = false;
     double nextRestore = 0;
 };
 
