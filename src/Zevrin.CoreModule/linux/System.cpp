@@ -1,19 +1,60 @@
 #include "Zevrin.CoreModule/System.h"
 
-#include <execinfo.h>
+#include <dlfcn.h>
+#include <link.h>
 #include <sys/mman.h>
 #include <unistd.h>
+#include <unwind.h>
 
 #include <climits>
-#include <cstdlib>
+#include <cstdio>
+#include <cstring>
 #include <ctime>
 #include <filesystem>
-#include <memory>
 #include <string_view>
 
 #include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/linux/StackFrames.h"
 
 namespace zevrin {
+namespace {
+
+constexpr int kMaxFrames = 48;
+
+struct StackWriter {
+    bool isInHandler;  ///< until the interrupted function
+    void (*write)(const char* line, void* context);
+    void* context;
+    int frames = 0;
+};
+
+_Unwind_Reason_Code WriteFrame(_Unwind_Context* frame, void* writer) {
+    auto& [isInHandler, write, context, frames] = *static_cast<StackWriter*>(writer);
+    int isInterrupted = 0;
+    uintptr_t address = _Unwind_GetIPInfo(frame, &isInterrupted);
+    if (isInterrupted) isInHandler = false;
+    if (isInHandler) return _URC_NO_REASON;
+    if (address == 0 && frames > 0) return _URC_END_OF_STACK;
+    if (!isInterrupted) --address;  // from the instruction after the call to the call
+
+    char line[256] = "unknown code";
+    Dl_info code{};
+    link_map* module = nullptr;
+    if (dladdr1(reinterpret_cast<void*>(address), &code, reinterpret_cast<void**>(&module), RTLD_DL_LINKMAP) != 0) {
+        const char* const slash = std::strrchr(code.dli_fname, '/');
+        std::snprintf(line, sizeof line, "%s+0x%zx%s%s", slash ? slash + 1 : code.dli_fname, address - module->l_addr,
+                      code.dli_sname ? " " : "", code.dli_sname ? code.dli_sname : "");
+    }
+    write(line, context);
+    return ++frames < kMaxFrames ? _URC_NO_REASON : _URC_END_OF_STACK;
+}
+
+}  // namespace
+
+void DescribeStack(bool inSignalHandler, void (*write)(const char* line, void* context), void* context) {
+    StackWriter writer{inSignalHandler, write, context};
+    _Unwind_Backtrace(WriteFrame, &writer);
+}
 
 std::string System::ProgramPath() {
     std::error_code error;
@@ -31,12 +72,11 @@ std::string System::HostName() {
 }
 
 std::string System::StackTrace() {
-    constexpr int kMaxFrames = 24;
-    void* frames[kMaxFrames];
-    const int count = backtrace(frames, kMaxFrames);
-    const std::unique_ptr<char*[], void (*)(void*)> symbols(backtrace_symbols(frames, count), std::free);
     std::string trace;
-    for (int i = 1; symbols && i < count; ++i) trace.append("  at ").append(symbols[i]).append("\n");
+    const auto append = [](const char* line, void* trace) {
+        static_cast<std::string*>(trace)->append("  at ").append(line).append("\n");
+    };
+    DescribeStack(false, append, &trace);
     return trace;
 }
 

@@ -55,12 +55,16 @@ std::string DescribeCode(const void* address) {
     return Format("{0}+0x{1:x}", Paths::Name(Paths::FromNative(path)), offset);
 }
 
+std::string DescribeCall(const void* returnAddress) {
+    return DescribeCode(static_cast<const char*>(returnAddress) - 1);
+}
+
 std::string System::StackTrace() {
     constexpr int kMaxFrames = 24;
     void* frames[kMaxFrames];
     const int count = CaptureStackBackTrace(1, kMaxFrames, frames, nullptr);
     std::string trace;
-    for (int i = 0; i < count; ++i) trace += Format("  at {0}\n", DescribeCode(frames[i]));
+    for (int i = 0; i < count; ++i) trace += Format("  at {0}\n", DescribeCall(frames[i]));
     return trace;
 }
 

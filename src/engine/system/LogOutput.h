@@ -9,8 +9,9 @@ namespace engine::LogOutput {
 
 /// Starts the log with a line that names the program and its version. On Windows, the log is the file NAME.log in
 /// `folder`, and the line also names the version of Windows. If the file grows too large, the process continues in a
-/// new one and keeps the previous one. If the process crashes, the file gets a stack trace. Processes that run at the
-/// same time have different files.
+/// new one and keeps the previous one. Processes that run at the same time have different files.
+///
+/// If the process crashes later, the log gets a stack trace.
 void Open(const std::string& folder, const std::string& name, const std::string& version);
 /// Returns the path of the log file, or an empty text if there is none.
 std::string Path();

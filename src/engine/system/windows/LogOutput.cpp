@@ -63,7 +63,8 @@ void WriteHeading() {
 void WriteCrash(const std::string& reason, CONTEXT context) {
     Write("crashed: " + reason);
     for (int frame = 0; frame < kMaxFrames && context.Rip; ++frame) {
-        Write("  at " + zevrin::DescribeCode(reinterpret_cast<const void*>(context.Rip)));
+        const auto* const address = reinterpret_cast<const void*>(context.Rip);
+        Write("  at " + (frame == 0 ? zevrin::DescribeCode(address) : zevrin::DescribeCall(address)));
         DWORD64 base = 0;
         if (RUNTIME_FUNCTION* function = RtlLookupFunctionEntry(context.Rip, &base, nullptr)) {
             void* handler = nullptr;
