@@ -4,6 +4,8 @@
 #include <vector>
 
 #include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/System.h"
 
 namespace zevrin {
 
@@ -59,6 +61,8 @@ void Tracked::Renew() {
 }
 
 void ThrowEmptyRef() {
+    // The log needs the stack from here, because the exception is caught further up.
+    Logger::Warn("use of an empty Ref:\n{0}", System::StackTrace());
     throw NullReferenceError("use of an empty Ref");
 }
 

@@ -47,10 +47,12 @@ TEST(Ref, IsEmptyAfterItsObjectEnds) {
     deleted.reset();
     expired.Expire();
     renewed.Renew();
+    const LogCapture log;
     for (const auto& ref : refs) {
         EXPECT_FALSE(ref);
         EXPECT_THROW((void)ref->name, NullReferenceError);
     }
+    EXPECT_EQ(log.Count(LogLevel::Warn, "\n  at "), 3) << "without the stack, nobody finds the place";
     EXPECT_FALSE(Ref<Probe>(&expired));
     EXPECT_TRUE(Ref<Probe>(&renewed));
 }
