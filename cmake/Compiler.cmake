@@ -69,6 +69,10 @@ endif()
 # Uses paths relative to the checkout, so that all checkouts can share the cache. This includes the paths in the messages
 # of failed tests.
 add_compile_options(-fmacro-prefix-map=${CMAKE_SOURCE_DIR}/=)
+if(NOT TYRSK_SANITIZE)
+  # A debugger finds the sources with these paths if it is started in the root of the checkout.
+  add_compile_options(-fdebug-prefix-map=${CMAKE_SOURCE_DIR}/= -fdebug-prefix-map=${CMAKE_BINARY_DIR}=.)
+endif()
 find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
