@@ -17,6 +17,9 @@ namespace {
 constexpr int64_t kUnitsPerSecond = 10'000'000;
 constexpr int64_t kSecondsBefore1970 = 11'644'473'600;
 
+/// The player may choose another time zone while the game runs.
+constexpr ULONGLONG kRulesMilliseconds = 10'000;
+
 FILETIME ToFileTime(int64_t unixTime) {
     const int64_t units = (unixTime + kSecondsBefore1970) * kUnitsPerSecond;
     return {static_cast<DWORD>(units), static_cast<DWORD>(units >> 32)};
@@ -72,14 +75,17 @@ int64_t System::ZoneOffset(int64_t time) {
     // The rules for summer time differ from year to year. Looking them up takes long.
     thread_local TIME_ZONE_INFORMATION rules;
     thread_local int yearOfRules = 0;
+    thread_local ULONGLONG timeOfRules = 0;
     const FILETIME utc = ToFileTime(time);
     SYSTEMTIME utcDate, localDate;
     if (!FileTimeToSystemTime(&utc, &utcDate)) return 0;
-    if (yearOfRules != utcDate.wYear) {
+    const ULONGLONG now = GetTickCount64();
+    if (yearOfRules != utcDate.wYear || now - timeOfRules > kRulesMilliseconds) {
         DYNAMIC_TIME_ZONE_INFORMATION zone;
         GetDynamicTimeZoneInformation(&zone);
         if (!GetTimeZoneInformationForYear(utcDate.wYear, &zone, &rules)) return 0;
         yearOfRules = utcDate.wYear;
+        timeOfRules = now;
     }
     FILETIME local;
     const bool known =

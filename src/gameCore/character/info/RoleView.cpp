@@ -78,8 +78,8 @@ class RoleTitleItem : public ScrollItemsViewItem {
 
     std::string Term(const config::RoleTitle& title) const {
         if (title.timeLimit <= 0) return "<color=#00e600>有效期:永久";
-        const DateTime end = ServerTime::ConvertToLocalTime(Data().dwTime) +
-                             TimeSpan::FromMilliseconds(title.timeLimit * TimeSpan::kHour);
+        const DateTime end = Clock::ToLocalTime(ServerTime::ConvertToUTCTime(Data().dwTime) +
+                                                TimeSpan::FromMilliseconds(title.timeLimit * TimeSpan::kHour));
         return Format("<color=#e60000>有效期至{0}月{1}日{2}:{3:D2}", end.Month(), end.Day(), end.Hour(), end.Minute());
     }
 

@@ -221,8 +221,8 @@ void BuildAppendEquipSuitDesc(std::string& sb, const ItemTmpl& tmpl, IEquipSuitC
 
 void BuildAppendItemTimeLimit(std::string& sb, const ItemTmpl& tmpl, int32_t timeStart) {
     if (timeStart == 0 || tmpl.time_limit <= 0) return;
-    const DateTime end =
-        ServerTime::ConvertToLocalTime(timeStart) + TimeSpan::FromMilliseconds(tmpl.time_limit * TimeSpan::kSecond);
+    const DateTime end = Clock::ToLocalTime(ServerTime::ConvertToUTCTime(timeStart) +
+                                            TimeSpan::FromMilliseconds(tmpl.time_limit * TimeSpan::kSecond));
     sb += Format("<color=#e60000>有效期至{0}月{1}日{2}:{3:D2}", end.Month(), end.Day(), end.Hour(), end.Minute());
 }
 
