@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "Zevrin.CoreModule/Guarded.h"
+#include "Zevrin.CoreModule/Logger.h"
 #include "engine/render/Display.h"
 #include "engine/scene/Engine.h"
 #include "engine/system/Sleep.h"
@@ -15,6 +16,8 @@ namespace {
 
 // The longest game time that one frame covers. After a stall, a longer step could move units through walls.
 constexpr float kMaxFrameSeconds = 1.0f / 3;
+/// The log names longer frames, because players report them as stutter.
+constexpr float kSlowFrameSeconds = 1;
 
 // While every frame calls HurryNextFrame, the loop shows a picture only after this many frames or after this time. It
 // then also waits for the display, which saves processor time when the frames have little to do.
@@ -44,6 +47,7 @@ void RunMainLoop() {
         const Clock::time_point start = Clock::now();
         const float elapsed = Seconds(start - previous).count();
         previous = start;
+        if (elapsed > kSlowFrameSeconds) zevrin::Logger::Warn("a frame took {0:F1} seconds", elapsed);
 
         engine.Step(std::min(elapsed, kMaxFrameSeconds), elapsed);
         const bool hurried = std::exchange(Pace::Instance().hurried, false);

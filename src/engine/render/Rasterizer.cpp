@@ -63,7 +63,7 @@ Rasterizer::Rasterizer(SDL_Window* window, bool vsync) : vsync(vsync) {
     if (!renderer || SDL_GetRendererInfo(renderer, &info) != 0 || info.flags & SDL_RENDERER_SOFTWARE) {
         throw zevrin::IOError("cannot draw in the window without Direct3D or OpenGL");
     }
-    LogOutput::WriteLine(std::string("Drawing with ") + info.name);
+    LogOutput::WriteLine(std::string("Drawing with ") + info.name + " on " + Graphics::AdapterName());
 }
 
 Rasterizer::Rasterizer() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 /// What drawing with SDL needs on this system.
 namespace engine::Graphics {
@@ -9,6 +10,9 @@ namespace engine::Graphics {
 uint32_t WindowFlags();
 /// By how much the desktop enlarges texts and windows, if a program must do this itself. Otherwise 1.
 float WindowScale();
+
+/// Returns the name of the graphics adapter that draws. Call it directly after SDL has created a renderer.
+std::string AdapterName();
 
 /// Whether vertical sync must be off while the window lacks the keyboard focus. Some desktops show a covered window
 /// only once a second, and vertical sync would slow the game down to that rate.

@@ -1,5 +1,6 @@
 #include "engine/system/Graphics.h"
 
+#include <SDL_opengl.h>
 #include <SDL_video.h>
 
 namespace engine {
@@ -10,6 +11,12 @@ uint32_t Graphics::WindowFlags() {
 
 float Graphics::WindowScale() {
     return 1;
+}
+
+std::string Graphics::AdapterName() {
+    const auto getString = reinterpret_cast<decltype(&glGetString)>(SDL_GL_GetProcAddress("glGetString"));
+    const GLubyte* const name = getString ? getString(GL_RENDERER) : nullptr;
+    return name ? reinterpret_cast<const char*>(name) : "an unknown adapter";
 }
 
 const bool Graphics::kVsyncNeedsFocus = true;

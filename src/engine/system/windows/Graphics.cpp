@@ -1,6 +1,9 @@
 #include "engine/system/Graphics.h"
 
+#undef NOGDI  // EnumDisplayDevices needs these declarations
 #include <windows.h>
+
+#include "Zevrin.CoreModule/Paths.h"
 
 namespace engine {
 
@@ -10,6 +13,14 @@ uint32_t Graphics::WindowFlags() {
 
 float Graphics::WindowScale() {
     return static_cast<float>(GetDpiForSystem()) / USER_DEFAULT_SCREEN_DPI;
+}
+
+std::string Graphics::AdapterName() {
+    DISPLAY_DEVICEW adapter{.cb = sizeof adapter};
+    for (DWORD index = 0; EnumDisplayDevicesW(nullptr, index, &adapter, 0); ++index) {
+        if (adapter.StateFlags & DISPLAY_DEVICE_PRIMARY_DEVICE) return zevrin::Paths::FromNative(adapter.DeviceString);
+    }
+    return "an unknown adapter";
 }
 
 // Each change of vertical sync resets Direct3D, which stops the picture for about a second.
