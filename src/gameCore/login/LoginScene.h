@@ -59,8 +59,8 @@ public:
     void RequestEnterGame();
     void ConnectGameChannel(const std::string& address);
     void ConnectGameChannel(int32_t ip, int32_t port);
-    /// Returns to the main panel and shows the message as a tip.
-    void FailRoad(const std::string& message);
+    /// Returns to the main panel and shows the message as a tip. The log also gets the server's error code.
+    void FailRoad(const std::string& message, int32_t errorCode = 0);
 
     void OnSDKLoginSuccess(const std::string& loginInfo);
     void OnSDKLoginFailed(const std::string& code);

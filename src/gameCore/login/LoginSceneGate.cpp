@@ -1,6 +1,7 @@
 // The steps from the enter button to the record view: connect to the gate, let it check the account, connect to the
 // game server, and join.
 
+#include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Network/NetClientIOCP.h"
 #include "Zevrin.CoreModule/Utils.h"
 #include "gameConfigs/AppConfig.h"
@@ -115,14 +116,14 @@ void LoginScene::OnQueue(const Packet& p) {
 void LoginScene::OnTicketResult(const Packet& p) {
     const auto result = p.TryGet<NET_C2L_proof_sdk_ticketid_result>();
     if (!result) return FailRoad(UnreadableReply());
-    if (result->dwErrorID != 0) return FailRoad(StringConfig::GetValue("E_Client_1"));
+    if (result->dwErrorID != 0) return FailRoad(StringConfig::GetValue("E_Client_1"), result->dwErrorID);
     LoginDataCache::Instance().SetSDKProofResult(*result);
 }
 
 void LoginScene::OnProofResult(const Packet& p) {
     const auto result = p.TryGet<NET_L2C_proof_result>();
     if (!result) return FailRoad(UnreadableReply());
-    if (result->dw_error_code != 0) return FailRoad(StringConfig::GetValue("E_Login", result->dw_error_code));
+    if (const int32_t code = result->dw_error_code) return FailRoad(StringConfig::GetValue("E_Login", code), code);
     LoginDataCache::Instance().SetProofResult(*result);
     AwaitEntry();
     ReleaseGate();
@@ -171,7 +172,8 @@ void LoginScene::AbandonRoad() {
     NetManager::Instance()->ClearGameChannel();
 }
 
-void LoginScene::FailRoad(const std::string& message) {
+void LoginScene::FailRoad(const std::string& message, int32_t errorCode) {
+    Logger::Warn("login failed: {0}{1}", message, errorCode == 0 ? "" : Format(" ({0})", errorCode));
     ShowMainView();
     Tip::Show(message);
 }

@@ -74,8 +74,11 @@ TEST_F(GatePlayTest, TheGateRefusesATokenThatALaterLoginHasReplaced) {
         support::Player other(*this);
         LogIn(other);
     }
+    const std::string token = LoginDataCache::Instance().GetLoginedData()->token;
     Click("进入游戏");
     WaitFor(StringConfig::GetValue("E_Client_1"));
+    EXPECT_EQ(log.Count(LogLevel::Warn, "login failed"), 1);
+    EXPECT_EQ(log.Count(LogLevel::Warn, token), 0);
 }
 
 TEST_F(GatePlayTest, AReturnToTheSceneSkipsTheFirstWindowsAndStartsWithoutAnAccount) {

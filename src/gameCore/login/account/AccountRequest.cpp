@@ -1,6 +1,7 @@
 #include "gameCore/login/account/AccountRequest.h"
 
 #include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Routine.h"
 #include "engine/system/Http.h"
 #include "gameConfigs/AppConfig.h"
@@ -24,12 +25,14 @@ Routine Exchange(std::string waitKey, HttpOptions options, int64_t timeFactor,
     Waitting::End(waitKey);
 
     if (!request.Succeeded()) {
+        Logger::Warn("the account server did not answer: {0}", request.ErrorText());
         co_return MessageBox::Show(StringConfig::GetValue("E_Client_0") + '\n' + request.ErrorText());
     }
     Reply reply;
     try {
         reply = Reply::FromJson(request.Text());
     } catch (const FormatError&) {
+        Logger::Warn("the account server's reply is invalid");  // it may contain a ticket
         co_return MessageBox::Show(StringConfig::GetValue("Login_BadReply"));
     }
     onReply(std::move(reply), timeFactor);

@@ -1,5 +1,6 @@
 #include "gameCore/login/account/AccountView.h"
 
+#include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Declare.h"
 #include "engine/system/CredentialStore.h"
 #include "engine/ui/InputField.h"
@@ -110,6 +111,7 @@ void LoginPanel::OnLoginClicked() {
         },
         [this, username, password](LoginResponse reply, int64_t timeFactor) {
             if (reply.error.empty()) return accountView->Accept(std::move(reply), timeFactor, username, password);
+            Logger::Warn("login failed: {0}", reply.error);
             MessageBox::Show(reply.error);
             loginScn->ShowLogoutButton(false);
         });
