@@ -128,6 +128,7 @@ TEST_F(AccountPlayTest, OnlyAJsonObjectWithoutAnErrorLogsIn) {
 }
 
 TEST_F(AccountPlayTest, SwitchingKeepsTheStoredPasswordAndLoggingOutDeletesIt) {
+    server.Inside([] { sandbox::Accounts::Instance().FindOrCreate("lin").password = "secret"; });
     LogIn(*this);
     Click("btnSwitchAccount");
     EXPECT_FALSE(LoggedIn());
@@ -135,6 +136,7 @@ TEST_F(AccountPlayTest, SwitchingKeepsTheStoredPasswordAndLoggingOutDeletesIt) {
     Click("进入游戏");
     WaitFor("无登录数据");
     Click("账号登录");
+    EXPECT_EQ(Get<InputField>("password")->Text(), "********") << "layouts and scripts could read the password";
     Click("登录");
     WaitFor("btnLogout");
 
