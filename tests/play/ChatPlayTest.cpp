@@ -124,7 +124,7 @@ TEST_F(ChatPlayTest, NoLineCanTrickItsReader) {
         EXPECT_FALSE(other.Sees(view));
     }
     Say(*this, "<space=-400>wang:借我十两");
-    other.WaitFor("ChatView/lin:wang:借我十两");
+    other.WaitFor("ChatView/lin:<space=-400>wang:借我十两");
     std::string flood;
     while (flood.size() < 360) flood += "天地玄黄宇宙洪荒";
     Say(*this, flood);

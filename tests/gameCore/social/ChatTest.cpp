@@ -87,6 +87,25 @@ TEST_F(Chatting, TagsInARoleNameAreShownAsText) {
     EXPECT_TRUE(Sees("ChatView/<size=90>:好"));
 }
 
+TEST_F(Chatting, APlayersTextCannotLookLikeALineFromTheServer) {
+    const std::string link = "<link=team><color=green>[队]</color></link>";
+    const std::pair<std::string, std::string> cases[] = {
+        {"好<space=900><color=#fe4615>[系统]</color> 维护", "好<space=900><color=#fe4615>[系统] 维护"},
+        {"好<SPACE=900><Color=red>[系统]", "好<SPACE=900><Color=red>[系统]"},
+        {"好 \t <u> </u>\u3000\u200b\u00a0[系统]", "好 \u200b[系统]"},
+        {"好 <sprite=999><sprite=999>[系统]", "好 [系统]"},
+        {" " + link + "  " + link + "<sprite=10> 来", " [队] [队] 来"},
+    };
+    for (const auto& [written, shown] : cases) {
+        ChatMsg msg(Line(ESCC_World, kSu, written));
+        ASSERT_TRUE(msg.BuildShowContentString());
+        RichText text;
+        text.Parse(*msg.ShowContentString);
+        EXPECT_EQ(text.Plain(), "苏小婉:" + shown);
+        EXPECT_EQ(msg.ShowContentString->find(link) != std::string::npos, written.find(link) != std::string::npos);
+    }
+}
+
 TEST_F(Chatting, OnlySystemMessagesMayHaveLineBreaks) {
     SpawnRole(kSu, kStart + Vec3(2, 0, 0));
     FinishLoading();
@@ -94,10 +113,10 @@ TEST_F(Chatting, OnlySystemMessagesMayHaveLineBreaks) {
     Hear(ESCC_Common, kSu, "好\n\r\n[系统] 维护");
     Hear(ESCC_System, kSu, "一\n二");
     for (const char* window : {"ChatView", "chatStrip"}) {
-        EXPECT_TRUE(Sees(Format("{0}/苏 小婉:好  [系统] 维护", window)));
+        EXPECT_TRUE(Sees(Format("{0}/苏 小婉:好 [系统] 维护", window)));
         EXPECT_TRUE(Sees(Format("{0}/一\n二", window)));
     }
-    EXPECT_EQ(TextOf("bubbles"), "好  [系统] 维护");
+    EXPECT_EQ(TextOf("bubbles"), "好 [系统] 维护");
 }
 
 TEST_F(Chatting, ALineWaitsForTheSpeakersNameAndNeedsAKnownChannel) {

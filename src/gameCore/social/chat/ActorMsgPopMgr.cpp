@@ -6,8 +6,8 @@
 #include "engine/scene/Declare.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameBase/tools/SceneInstance.h"
-#include "gameBase/tools/StringTools.h"
 #include "gameCore/social/chat/ActorMsgPop.h"
+#include "gameCore/social/chat/ChatMsg.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/Chat.h"
 
@@ -39,7 +39,7 @@ ActorMsgPop* ActorMsgPopMgr::InstMsgPop(int32_t roleID, const NET_SIS_role_char&
     Ref<ActorMsgPop>& group = msgPops[roleID];
     if (!group) group = groupTemplate->Instantiate(popRoot.Get())->Require<ActorMsgPop>();
     group->InitRole(*unit);  // every time, because the role may have left and returned with another unit
-    group->AddMsg(StringTools::ReplaceAll(CodingHelper::DecodeUnicode(data.szMsg), "\n", " "));
+    group->AddMsg(WithoutDisguise(CodingHelper::DecodeUnicode(data.szMsg)));
     return group.Get();
 }
 

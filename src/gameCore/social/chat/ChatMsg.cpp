@@ -3,7 +3,7 @@
 #include "Zevrin.CoreModule/CodingHelper.h"
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/text/RichText.h"
-#include "gameBase/tools/StringTools.h"
+#include "engine/text/SpokenText.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/servers/CustomServerlistData.h"
@@ -27,6 +27,11 @@ std::string ServerPrefix(int32_t servId) {
 }
 
 }  // namespace
+
+std::string WithoutDisguise(std::string written) {
+    // The tags that the chat window inserts, and underlining.
+    return AsSpoken(std::move(written), {"<link=", "</link>", "<color=green>", "</color>", "<sprite=", "<u>", "</u>"});
+}
 
 ChatMsg::ChatMsg(const NET_SIS_role_char& data)
     : content(CodingHelper::DecodeUnicode(data.szMsg)),
@@ -57,8 +62,7 @@ bool ChatMsg::BuildShowContentString() {
     if (IsOfficial() || (sender == 0 && receiver == 0)) {
         ShowContentString = content;
     } else if (IsNamePrepared()) {
-        // Replaces line breaks, because the text after one could look like another speaker's line.
-        ShowContentString = SpeakerText() + ":" + StringTools::ReplaceAll(content, "\n", " ");
+        ShowContentString = SpeakerText() + ":" + WithoutDisguise(content);
     }
     return ShowContentString.has_value();
 }

@@ -23,6 +23,10 @@ constexpr bool IsOfficialChannel(int channel) {
     return channel == Constants::ESCC_Affiche || channel == Constants::ESCC_System;
 }
 
+/// Returns what a player has written, so that it cannot look like a line from the server: nothing in it can begin a
+/// line of its own, and the only colour is that of links.
+std::string WithoutDisguise(std::string written);
+
 /// One chat line. It can be shown once all names in its text are known.
 class ChatMsg {
 public:
