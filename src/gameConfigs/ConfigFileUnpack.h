@@ -14,6 +14,9 @@
 
 namespace tyrsk {
 
+/// The file in an engine-code package that contains the package's version.
+inline constexpr char kVersionFile[] = "version";
+
 /// Reads a pack that is held in memory, and decompresses an entry each time it is requested. Throws FormatError with
 /// the names of the pack and the entry when the data is corrupted.
 class ConfigFileUnpack {

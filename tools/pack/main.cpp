@@ -19,10 +19,11 @@ constexpr char kUsage[] =
     "usage: tyrsk-pack CONTENT_FOLDER OUTPUT_FOLDER KEY_FILE [TOOL_SOURCE_FOLDER...]\n"
     "       tyrsk-pack --icon SVG_FILE ICO_FILE\n"
     "       tyrsk-pack --update FOLDER KEY_FILE PACK_FILE\n"
+    "       tyrsk-pack --unpack PACK_FILE FOLDER\n"
     "       tyrsk-pack --check CONTENT_FOLDER OUTPUT_FOLDER\n"
-    "With --update, packs the files of FOLDER as a signed program update. With --check, reports references in the "
-    "tables\n"
-    "and maps to something that does not exist. OUTPUT_FOLDER must contain the packed content.\n";
+    "With --update, packs the files of FOLDER as a signed program update. With --unpack, writes the files of an\n"
+    "update to FOLDER. With --check, reports references in the tables and maps to something that does not exist.\n"
+    "OUTPUT_FOLDER must contain the packed content.\n";
 
 int Report(const std::vector<std::string>& errors) {
     for (const std::string& error : errors) std::fprintf(stderr, "%s\n", error.c_str());
@@ -37,6 +38,10 @@ int Run(std::span<const std::string> arguments) {
     if (arguments.size() == 4 && arguments[0] == "--update") {
         const auto key = pack::LoadOrMakeKey(arguments[2]);
         Files::WriteAllBytes(arguments[3], pack::MakeProgramUpdate(arguments[1], key));
+        return 0;
+    }
+    if (arguments.size() == 3 && arguments[0] == "--unpack") {
+        pack::UnpackProgramUpdate(arguments[1], arguments[2]);
         return 0;
     }
     if (arguments.size() == 3 && arguments[0] == "--check") {

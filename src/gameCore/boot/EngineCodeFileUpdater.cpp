@@ -10,6 +10,7 @@
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Paths.h"
+#include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Routine.h"
 #include "engine/system/Crypto.h"
@@ -31,13 +32,17 @@ bool StaysInsideFolder(const std::string& entryName) {
     return !path.empty() && path.is_relative() && !hasOddCharacter && std::ranges::count(path, "..") == 0;
 }
 
-/// Throws unless the package is signed, is not a configuration, and has only names that stay inside its folder.
-ConfigFileUnpack OpenPackage(const std::vector<uint8_t>& package) {
+/// Throws unless the package is signed, has this version, and has only names that stay inside its folder.
+ConfigFileUnpack OpenPackage(const std::vector<uint8_t>& package, std::string_view version) {
     if (!Crypto::OpenSigned(AppConfig::Instance().UpdateSignPublicKey, package)) {
         throw InvalidDataError(StringConfig::GetValue("Update_BadSignature"));
     }
     ConfigFileUnpack pack(package, "engine code");
     if (IsConfiguration(pack)) throw InvalidDataError(StringConfig::GetValue("Update_WrongPack"));
+    // Otherwise the update server could install an older program, with faults that are known since.
+    if (Trim(pack.TryGetFileText(kVersionFile).value_or("")) != version) {
+        throw InvalidDataError(StringConfig::GetValue("Update_OtherVersion"));
+    }
     for (const std::string& name : pack.GetFileList()) {
         if (!StaysInsideFolder(name)) throw InvalidDataError("the engine code has an unsafe file name: " + name);
     }
@@ -66,6 +71,7 @@ void EngineCodeFileUpdater::Init(const std::string& engineCodeVersion) {
     engineCodeFileSaveDirectory = Paths::Parent(path);
     if (Paths::Name(engineCodeFileSaveDirectory).empty()) throw ArgumentError("no folder for engine code: " + path);
     const std::string remoteEngineCodeFileName = Paths::Name(path);
+    version = engineCodeVersion;
     downloadEngineCodeFileUrl =
         Format("{0}{1}/{2}.bin", AppConfig::Instance().UpdateConfigURL, engineCodeVersion, remoteEngineCodeFileName);
 }
@@ -101,7 +107,7 @@ Routine EngineCodeFileUpdater::Install() {
         if (!download->Succeeded()) throw IOError(download->ErrorText());
 
         std::packaged_task<void(std::stop_token)> task(
-            [this, pack = OpenPackage(download->Data())](std::stop_token stop) { Unpack(pack, stop); });
+            [this, pack = OpenPackage(download->Data(), version)](std::stop_token stop) { Unpack(pack, stop); });
         std::future<void> end = task.get_future();
         unpacking = std::jthread(std::move(task));
         do co_await NextFrame();

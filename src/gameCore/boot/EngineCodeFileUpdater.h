@@ -16,8 +16,8 @@ namespace tyrsk {
 class ConfigFileUnpack;
 
 /// Downloads a newer engine-code package once, and unpacks it into the folder that the platform SDK names. Unpacks
-/// nothing unless the package is signed, is not a configuration, and has only file names that stay inside that folder.
-/// While this component exists, other clients in the same working folder wait with their own installation.
+/// nothing unless the package is signed, has the requested version, and has only file names that stay inside that
+/// folder. While this component exists, other clients in the same working folder wait with their own installation.
 class EngineCodeFileUpdater : public Component {
 public:
     /// Creates an updater for this version. Throws when the SDK has no path for the version.
@@ -41,6 +41,7 @@ private:
     /// Runs on the thread `unpacking`.
     void Unpack(const ConfigFileUnpack& pack, const std::stop_token& stop);
 
+    std::string version;
     std::string engineCodeFileSaveDirectory;
     std::string downloadEngineCodeFileUrl;
     bool hasStarted = false;

@@ -27,12 +27,17 @@ using testing::IsEmpty;
 class EngineCodeTest : public StartUpTest {
 protected:
     EngineCodeTest() { web.Inject("/account", {WebFault::Replace, "1.3.0"}); }
+
+    static std::string Update(std::vector<ConfigPackEntry> files, const std::string& version = "1.3.0") {
+        files.push_back({"version", version + "\n"});
+        return SignedPack(files);
+    }
 };
 
 TEST_F(EngineCodeTest, InstallsTheNewProgramAndOffersARestart) {
     log.ExpectError("UpdateFile");
     Files::WriteAllText(folder / "updateCache1.2.9/unfinished", "x");
-    web.Offer("/1.3.0/pc.bin", SignedPack({{"data/code/game.lib", "new code"}}));
+    web.Offer("/1.3.0/pc.bin", Update({{"data/code/game.lib", "new code"}}));
 
     ASSERT_FALSE(Start());
     EXPECT_EQ(Prompt(), StringConfig::GetValue("Update_17"));
@@ -48,7 +53,7 @@ TEST_F(EngineCodeTest, InstallsTheNewProgramAndOffersARestart) {
 
 TEST_F(EngineCodeTest, SaysThatTheNewProgramCannotStart) {
     log.ExpectError("UpdateFile");
-    web.Offer("/1.3.0/pc.bin", SignedPack({{"game.lib", "new code"}}));
+    web.Offer("/1.3.0/pc.bin", Update({{"game.lib", "new code"}}));
     ASSERT_FALSE(Start());
     Device::Instance().launcher = [](const std::string&) { throw IOError("blocked"); };
     client->Click("确定");
@@ -63,7 +68,7 @@ TEST_F(EngineCodeTest, SaysWhatToDoWhenTheDownloadFails) {
 }
 
 TEST_F(EngineCodeTest, TheFramesGoOnWhileItIsUnpacked) {
-    web.Offer("/1.3.0/pc.bin", SignedPack({{"game.lib", "new code"}}));
+    web.Offer("/1.3.0/pc.bin", Update({{"game.lib", "new code"}}));
     Restart().Launch();
     client->WaitFor(StringConfig::GetValue("Update_Unpacking"));
     log.ExpectError("UpdateFile");
@@ -73,7 +78,7 @@ TEST_F(EngineCodeTest, TheFramesGoOnWhileItIsUnpacked) {
 TEST_F(EngineCodeTest, TheSecondOfTwoClientsFindsTheNewProgramInstalled) {
     log.ExpectError("UpdateFile");
     Files::WriteAllText(folder / "tyrsk.exe", "old");
-    web.Offer("/1.3.0/pc.bin", SignedPack({{"tyrsk.exe", "new"}}));
+    web.Offer("/1.3.0/pc.bin", Update({{"tyrsk.exe", "new"}}));
     Restart().Launch();
     Client second(*this, folder.Path());
     second.Launch();
@@ -124,11 +129,11 @@ TEST_F(EngineCodeTest, AClientStartsAgainAfterBeingKilledAtAnyStepOfAnInstallati
     ASSERT_TRUE(Start());
     const std::string archive = Files::ReadAllText("ab/windows/" + hash);
     const std::vector<uint8_t> list = manifest.ToBytes();
-    web.Offer("/1.3.0/pc.bin", SignedPack({{"tyrsk.exe", "new"},
-                                           {archives + "windows", {list.begin(), list.end()}},
-                                           {archives + hash, archive}}));
+    web.Offer(
+        "/1.3.0/pc.bin",
+        Update({{"tyrsk.exe", "new"}, {archives + "windows", {list.begin(), list.end()}}, {archives + hash, archive}}));
     assetFolder = folder / "content/package";
-    for (int step = 0; step <= 3; ++step) {
+    for (int step = 0; step <= 4; ++step) {
         Files::Remove("ab");
         Files::Remove("content");
         Files::CreateFolder("content");
@@ -141,10 +146,10 @@ TEST_F(EngineCodeTest, AClientStartsAgainAfterBeingKilledAtAnyStepOfAnInstallati
             if (text.starts_with("UpdateFile") && left-- == 0) throw std::runtime_error("killed");
         });
         ASSERT_FALSE(client->RunUpdater());
-        EXPECT_EQ(Files::ReadAllText("tyrsk.exe"), step < 3 ? "old" : "new");
+        EXPECT_EQ(Files::ReadAllText("tyrsk.exe"), step < 4 ? "old" : "new");
         web.Heal();
         Restart().Launch();
-        EXPECT_EQ(Engine::Instance().IsQuitting(), step < 3);  // It quits to start the new program.
+        EXPECT_EQ(Engine::Instance().IsQuitting(), step < 4);  // It quits to start the new program.
         EXPECT_EQ(Files::ReadAllText("tyrsk.exe"), "new");
         ASSERT_TRUE(Start());
         EXPECT_TRUE(ABManager::Instance().Load("extra")) << "killed at step " << step;
@@ -155,11 +160,12 @@ TEST_F(EngineCodeTest, AClientStartsAgainAfterBeingKilledAtAnyStepOfAnInstallati
 }
 
 TEST_F(EngineCodeTest, WritesNoFileOfAnInvalidOrUnsafePackage) {
-    const auto withEntry = [](const std::string& name) { return SignedPack({{"fine", "x"}, {name, "x"}}); };
+    const auto withEntry = [](const std::string& name) { return Update({{"fine", "x"}, {name, "x"}}); };
     const std::pair<std::string, const char*> cases[] = {
-        {withEntry("other") + "!", "签名"},        {withEntry("a/../../escaped"), "unsafe"},
-        {withEntry(folder / "escaped"), "unsafe"}, {withEntry("..\\escaped"), "unsafe"},
-        {ServerFile("config.md5.bin"), "另一种"},
+        {withEntry("other") + "!", "签名"},           {withEntry("a/../../escaped"), "unsafe"},
+        {withEntry(folder / "escaped"), "unsafe"},    {withEntry("..\\escaped"), "unsafe"},
+        {ServerFile("config.md5.bin"), "另一种"},     {Update({{"older", "x"}}, "1.2.0"), "另一个版本"},
+        {SignedPack({{"older", "x"}}), "另一个版本"},
     };
     for (const auto& [package, prompt] : cases) {
         web.Offer("/1.3.0/pc.bin", package);

@@ -212,7 +212,7 @@ TEST_F(StartUpTest, AFullDiskEndsInAPromptAtEveryStage) {
     expectPrompt(16);
     Publish("large", "large", "<Node/>" + std::string(kMegabyte / 2, ' '));
     expectPrompt(kMegabyte / 4);
-    web.Offer("/1.3.0/pc.bin", SignedPack({{"game.lib", std::string(kMegabyte / 2, ' ')}}));
+    web.Offer("/1.3.0/pc.bin", SignedPack({{"game.lib", std::string(kMegabyte / 2, ' ')}, {"version", "1.3.0"}}));
     web.Inject("/account", {WebFault::Replace, "1.3.0"});
     expectPrompt(kMegabyte / 4);
 }

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "Zevrin.CoreModule/Errors.h"
 #include "engine/render/Bitmap.h"
 #include "engine/system/Crypto.h"
 #include "engine/system/Files.h"
@@ -20,12 +21,18 @@ TEST(PackageTest, AProgramUpdateHasEveryFileBelowItsPathAndIsSigned) {
     Files::WriteAllText(folder / "game/bin/tyrsk.exe", std::string("MZ\0\n", 4));
     Files::WriteAllText(folder / "game/content/package/resources", "theme");
     const auto key = LoadOrMakeKey(folder / "signing.key");
+    EXPECT_THROW(MakeProgramUpdate(folder / "game", key), zevrin::InvalidDataError) << "clients need its version";
+    Files::WriteAllText(folder / "game/version", "1.3.0\n");
 
     const auto update = MakeProgramUpdate(folder / "game", key);
     EXPECT_TRUE(engine::Crypto::OpenSigned(engine::Crypto::ToHex(engine::Crypto::PublicKeyOf(key)), update));
     const tyrsk::ConfigFileUnpack files(update);
-    EXPECT_THAT(files.GetFileList(), testing::ElementsAre("bin/tyrsk.exe", "content/package/resources"));
+    EXPECT_THAT(files.GetFileList(), testing::ElementsAre("bin/tyrsk.exe", "content/package/resources", "version"));
     EXPECT_EQ(files.TryGetFileText("bin/tyrsk.exe"), std::string("MZ\0\n", 4));
+
+    Files::WriteAllBytes(folder / "pc.bin", update);
+    UnpackProgramUpdate(folder / "pc.bin", folder / "unpacked");
+    EXPECT_EQ(MakeProgramUpdate(folder / "unpacked", key), update);
 }
 
 TEST(PackageTest, TheIconHasAPictureInEachSize) {
