@@ -13,6 +13,8 @@ namespace pack {
 using ConfigSet = std::map<std::string, std::string>;
 
 inline constexpr char kTextTableFile[] = "textConfig.txt";
+/// Contains the MD5 of the manifest that belongs to the pack. The client then refuses any other manifest.
+inline constexpr char kManifestMD5File[] = "ABMANIFEST.txt";
 inline constexpr char kHotFixCodeFile[] = "KethraHotFix.dll";
 /// Lists where each source file begins in the merged hot-fix code. Each entry has a line number, a space and the file's
 /// path.

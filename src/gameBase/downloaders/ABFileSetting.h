@@ -27,6 +27,8 @@ public:
 
     /// The MD5 of the current manifest, which is also the name of its file in the download folder.
     std::string ManifestFileMD5;
+    /// The MD5 of the only manifest that the signed configuration allows. Empty if the configuration names none.
+    std::string SignedManifestMD5;
 
 private:
     std::set<std::string> nonessential;

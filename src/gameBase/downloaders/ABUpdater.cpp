@@ -27,10 +27,10 @@ std::string ManifestPath() {
     return DownloadFolder() + "/" + ABFileSetting::Instance().ManifestFileMD5;
 }
 
-/// Makes ABManager use this manifest. Throws when its MD5 differs from the one in the version file.
+/// Makes ABManager use this manifest. Throws when its MD5 is not the expected one.
 void UseManifest(ConstSegment bytes) {
     if (!EqualsIgnoreCase(Crypto::Md5Hex(bytes), ABFileSetting::Instance().ManifestFileMD5)) {
-        throw InvalidDataError("it does not match the version file");
+        throw InvalidDataError("it has another MD5 than expected");
     }
     ABManager::Instance().Loader().SetManifest(ArchiveManifest::FromBytes(bytes));
 }
@@ -39,6 +39,7 @@ void UseManifest(ConstSegment bytes) {
 
 void ABUpdater::Init(const std::string& url, Callback<> confirm) {
     serverUrl = url + "/ab/" + ABConfigPath::Instance().PlatformName;
+    manifestFile = ABConfigPath::Instance().ManifestFileName;
     confimDownloadAction = std::move(confirm);
     Step = downloadVersionStart;
 }
@@ -71,7 +72,14 @@ Routine ABUpdater::DownloadVersion() {
     while (!request.IsDone()) co_await NextFrame();
     try {
         if (!request.Succeeded()) throw IOError(request.ErrorText());
-        ABFileSetting::Instance().LoadVersionData(request.Data());
+        ABFileSetting& setting = ABFileSetting::Instance();
+        setting.LoadVersionData(request.Data());
+        const std::string& allowed = setting.SignedManifestMD5;
+        if (!allowed.empty() && !EqualsIgnoreCase(allowed, setting.ManifestFileMD5)) {
+            // An update was published after the client had downloaded the configuration. The server still has the
+            // older manifest, under its MD5.
+            manifestFile = setting.ManifestFileMD5 = allowed;
+        }
         Step = downloadManifestStart;
     } catch (const Error& failure) {
         OnError(Format("download version file failed! error = {0}, url = {1}", failure.what(), url));
@@ -90,8 +98,7 @@ bool ABUpdater::UseStoredManifest() {
 }
 
 Routine ABUpdater::DownloadManifest() {
-    HttpRequest request(
-        {.url = serverUrl + "/" + ABConfigPath::Instance().ManifestFileName, .maxBytes = HttpOptions::kFileBytes});
+    HttpRequest request({.url = serverUrl + "/" + manifestFile, .maxBytes = HttpOptions::kFileBytes});
     while (!request.IsDone()) co_await NextFrame();
     if (request.Succeeded() && request.Data().empty()) co_return OnError("download manifest file failed!");
     try {

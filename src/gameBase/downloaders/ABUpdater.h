@@ -64,6 +64,8 @@ private:
     std::vector<std::string> needDownloadTotalABFiles;
     Ref<ABUpdaterDownLoadProcessor> downloadProcessor;
     std::string serverUrl;
+    /// The name of the manifest on the server.
+    std::string manifestFile;
 };
 
 }  // namespace tyrsk

@@ -8,6 +8,7 @@
 #include "engine/system/Http.h"
 #include "engine/system/Platform.h"
 #include "engine/system/Preferences.h"
+#include "gameBase/downloaders/ABFileSetting.h"
 #include "gameBase/downloaders/PlainName.h"
 #include "gameConfigs/AppConfig.h"
 #include "gameConfigs/ConfigsLoader.h"
@@ -22,6 +23,9 @@ namespace tyrsk {
 namespace {
 
 constexpr float kServerListTimeoutSeconds = 10;
+
+/// The preference that remembers that a configuration pack has named the manifest of the archives.
+constexpr char kSignsManifestKey[] = "SignsManifest";
 
 enum UpdateConfigProcess : uint8_t {
     DownloadServerListStart = 1,
@@ -80,6 +84,16 @@ Routine FetchPack(std::string url, std::string checksum, std::string path) {
     if (const char* fault = FaultOfPack(request.Data(), checksum))
         throw InvalidDataError(StringConfig::GetValue(fault));
     Files::WriteAllBytes(path, request.Data());
+}
+
+/// Throws if the pack in use does not name the manifest of the archives, although an earlier pack did. Otherwise the
+/// update server could replace windows, by serving a signed pack from the time before packs named the manifest.
+void RequireSignedManifest() {
+    if (!ABFileSetting::Instance().SignedManifestMD5.empty()) {
+        Preferences::SetInt(kSignsManifestKey, 1);
+    } else if (Preferences::Has(kSignsManifestKey)) {
+        throw InvalidDataError(StringConfig::GetValue("Update_OldPack"));
+    }
 }
 
 }  // namespace
@@ -183,6 +197,7 @@ void GameUpdater::LoadConfigs(int32_t set) {
         ConfigsLoader& loader = ConfigsLoader::Instance();
         loader.Init(set, configBinFiles, configBinMD5);
         loader.LoadAllConfigs();
+        if (!configBinFiles.empty()) RequireSignedManifest();
     } catch (const Error& error) {
         Logger::Error(error);
         if (set != 0) return LoadConfigs(0);  // otherwise the player could never choose another set

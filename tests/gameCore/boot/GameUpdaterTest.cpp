@@ -283,6 +283,32 @@ TEST_F(StartUpTest, AnOlderConfigurationPackIsNotUsedAsTheNewOne) {
     EXPECT_EQ(GAMECFG::Instance().rewardQuestNum, 77);
 }
 
+TEST_F(StartUpTest, OnlyTheManifestInTheSignedConfigurationIsUsed) {
+    const std::string signedManifest = Crypto::Md5Hex(manifest.ToBytes());
+    Publish("scenes/login", "login", R"(<Scene><Node name="Altered"/></Scene>)");
+    PublishConfig("ABMANIFEST.txt", signedManifest);
+    ASSERT_TRUE(Start()) << "the server still has the manifest, under its MD5";
+    EXPECT_THAT(TakeRequestedFiles(), Contains(signedManifest));
+    EXPECT_FALSE(Scene::FindNode("Altered"));
+
+    Files::Remove("ab");
+    const std::vector<uint8_t> altered = manifest.ToBytes();
+    web.Inject("/" + signedManifest, {WebFault::Replace, {altered.begin(), altered.end()}});
+    ASSERT_FALSE(Start());
+    EXPECT_THAT(Prompt(), HasSubstr("download manifest file failed!"));
+
+    // Configurations from before this rule name no manifest. Only a client that has never loaded a newer one accepts
+    // them.
+    const std::string reason = StringConfig::GetValue("Update_OldPack");
+    PublishConfig("ABMANIFEST.txt", "");
+    ASSERT_FALSE(Start());
+    EXPECT_TRUE(log.TakeError(reason));
+    EXPECT_THAT(Prompt(), HasSubstr(reason));
+    Files::Remove("preferences");
+    ASSERT_TRUE(Start());
+    EXPECT_TRUE(Scene::FindNode("Altered"));
+}
+
 TEST_F(StartUpTest, AConfigurationSetThatCannotBeLoadedLeavesTheOneInUse) {
     const auto chosen = [] { return Preferences::GetInt(ConfigsLoader::kConfigModeKey); };
     log.ExpectError("GAMECFG");

@@ -33,8 +33,9 @@ protected:
     /// Returns the names of the files that were requested since the last call, without their folders.
     std::vector<std::string> TakeRequestedFiles();
 
-    /// Puts a new or changed archive with one layout on the update server, and returns the archive's file name. The
-    /// server's list of files names `listedBytes` as its size, if that is larger than the real size.
+    /// Puts a new or changed archive with one layout on the update server, and its manifest into the first
+    /// configuration set. Returns the archive's file name. The server's list of files names `listedBytes` as its size,
+    /// if that is larger than the real size.
     std::string Publish(const std::string& archiveName, const std::string& layoutName, const std::string& xml,
                         int32_t listedBytes = 0);
     /// Adds a file to a configuration set on the update server, or replaces it. Returns the new checksum of the set.

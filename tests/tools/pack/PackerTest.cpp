@@ -244,7 +244,7 @@ TEST_F(PackerTest, IsIncrementalAndRepeatable) {
     EXPECT_EQ(content.TryPack().writtenCount, 0);
 
     content.Write("art/note.txt", "two");
-    EXPECT_EQ(content.TryPack().madeCount, 1);
+    EXPECT_EQ(content.TryPack().madeCount, 2);  // the note, and the configuration pack, which names the manifest
     EXPECT_FALSE(Files::Exists(oldNote));
 
     content.Write("art/note.txt", "one");
