@@ -59,7 +59,7 @@ int main(int argc, char** argv) {
         if (plays) return sandbox::Play(PlayersFolder(), argc > 2 ? argv[2] : "", mayContinue);
         sandbox::Serve(argv[1], argv[2], mayContinue);
     } catch (const std::exception& error) {
-        print(error.what());
+        engine::LogOutput::WriteLine(std::string("error: ") + error.what());
         if (plays) ReportFailure(error.what());
         return 1;
     }
