@@ -407,10 +407,15 @@ TEST_F(PocketTest, ADrawIsFreeOnlyAfterItsWaitingTime) {
     const auto last = static_cast<int16_t>(config::HeroExtract::configs().begin()->mustFrequency - 1);
     Cache<LotteryRegion>().InitLotteryDatas({{.nLotteryNum = last}, {.dwFreeTime = In(90)}});
     Build({.typeId = 9001});
+    constexpr int32_t kTokenOfPool2 = 1001702;
+    NET_SIS_get_role_init_state_item bag{.n16SzBag = 2};
+    for (int16_t slot = 0; slot < 2; ++slot)
+        bag.byData.push_back({slot + 1, kTokenOfPool2, Constants::EICT_Bag, slot, 3});
+    Receive(bag);
     OpenView("HunDunView", 9);
     EXPECT_EQ(TextOf("pool1/textNum"), StringConfig::GetValue("Lottery_BigReward_Last_1"));
     EXPECT_EQ(TextOf("pool1/textTime"), "当前免费");
-    EXPECT_EQ(TextOf("pool2/textCostNum"), "0/1");
+    EXPECT_EQ(TextOf("pool2/textCostNum"), "6/1") << "the sum of both stacks";
     Click("pool1/btnLottery");
     Receive(lottery::S2C_SelectLottery{.nId = 1});
     Click("pool2/btnLottery");

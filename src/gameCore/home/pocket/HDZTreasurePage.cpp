@@ -117,9 +117,9 @@ private:
 
     void OnUpdate() override {
         const int32_t seconds = SecondsUntilFree();
-        const auto tokens = Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_Bag, GetCostType());
+        const int32_t tokens = Cache<ItemRegion>().GetTotalItemNumByTmplId(Constants::EICT_Bag, GetCostType());
         textTime->SetText(seconds <= 0 ? "当前免费" : DaysAndClock(seconds) + "后免费");
-        textCostNum->SetText(seconds <= 0 ? "免费" : Format("{0}/1", tokens ? tokens->item()->n16Num : 0));
+        textCostNum->SetText(seconds <= 0 ? "免费" : Format("{0}/1", tokens));
     }
 
     void OnClickBtnLottery() { LotteryRewardView::Draw(lotteryPoolID, SecondsUntilFree() <= 0); }
