@@ -85,8 +85,9 @@ ANSWER(dulm::C2S_KillSelf) {
     if (Role* leader = RoleOf(session)) EndLife(*leader, Constants::EADT_KillSelf);
 }
 
-ON(MapEntered) {
-    ShowRecordOfLife(event.role);
+/// Sends the record before the client enters the map. Otherwise the client would offer a revival to a dead leader.
+ON(InitStateAsked) {
+    if (event.region == Constants::ERIT_Att) ShowRecordOfLife(event.role);
 }
 
 ON(RoleCreated) {
