@@ -199,6 +199,8 @@ TEST_F(HotFixTest, AFaultyOrHostileScriptOnlyGetsAnError) {
         {"while true do pcall(function() while true do end end) end", "too long"},
         {"return pcall(function() while true do end end)", "too long"},
         {"local function spin() while true do end end return xpcall(spin, spin)", "too long"},
+        {"CTools.Find({1}, function() while true do pcall(function() GameUI.Instance.typo = 1 end) end end)",
+         "too long"},
         {"string.rep('x', 1 << 29)", "memory"},
         {"GameUI.Instance.CloseView(DataCache.Instance, 'x')", "expected a GameUI"},
         {"DataCache.Instance:GetPet(1 << 40)", "fits"},

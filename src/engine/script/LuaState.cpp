@@ -26,6 +26,9 @@ constexpr char kTooLong[] = "the script ran for too long";
 constexpr size_t kMaxBytes = size_t{256} << 20;
 constexpr int kStepsPerBatch = 1'000'000;
 constexpr int kMaxBatches = 200;
+constexpr std::chrono::seconds kMaxClientTime{5};
+/// The most that one call of the client counts. A call can take long because the computer is busy, for example.
+constexpr std::chrono::milliseconds kMaxCountedCall{100};
 constexpr int kSpareSlots = 4;
 
 template <class F>
@@ -152,8 +155,30 @@ void LuaState::CountSteps(lua_State* lua, lua_Debug*) {
     luaL_error(lua, kTooLong);
 }
 
+/// Adds the duration of a script's call of the client to `clientTime`.
+class LuaState::ClientCall {
+public:
+    explicit ClientCall(LuaState& state) : state(state) {}
+    ~ClientCall() {
+        // The client may have called a script that called the client. That time has already been counted.
+        const Clock::time_point end = Clock::now();
+        const Clock::duration uncounted = end - std::max(start, state.countedUntil);
+        state.clientTime += std::min<Clock::duration>(uncounted, kMaxCountedCall);
+        state.countedUntil = end;
+    }
+
+private:
+    LuaState& state;
+    const Clock::time_point start = Clock::now();
+};
+
 template <ScriptValue (*kOperation)(const HostObject&, ScriptArgs)>
 int LuaState::Metamethod(lua_State* lua) {
+    if (Of(lua).clientTime > kMaxClientTime) {
+        Of(lua).stepBatches = kMaxBatches;
+        CountSteps(lua, nullptr);
+    }
+    const ClientCall call(Of(lua));
     const Host self = HostAt(lua, 1);
     RaisingInLua(lua, [&] {
         LuaState& state = Of(lua);
@@ -193,6 +218,7 @@ void LuaState::Protect(const std::function<void(lua_State*)>& body) {
     if (!lua_checkstack(lua, kSpareSlots)) throw ScriptError("stack overflow");
     if (depth++ == 0) {
         stepBatches = 0;
+        clientTime = {};
         lua_sethook(lua, &CountSteps, LUA_MASKCOUNT, kStepsPerBatch);
     }
     const int top = lua_gettop(lua);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <cstddef>
 #include <functional>
 #include <memory>
@@ -40,6 +41,9 @@ public:
     SourceMap sources;
 
 private:
+    using Clock = std::chrono::steady_clock;
+    class ClientCall;
+
     static LuaState& Of(lua_State* lua);
     static void* Allocate(void* self, void* block, size_t oldSize, size_t newSize);
     static void CountSteps(lua_State* lua, lua_Debug*);
@@ -49,7 +53,11 @@ private:
 
     size_t bytes = 0;
     int depth = 0;
-    int stepBatches = 0;  // since the outermost call began
+    // Since the outermost call began:
+    int stepBatches = 0;
+    Clock::duration clientTime{};      // the time that the script has spent in functions of the client
+    Clock::time_point countedUntil{};  // the end of the last call that is included in `clientTime`
+
     lua_State* lua;
 };
 
