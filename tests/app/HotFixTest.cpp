@@ -133,6 +133,16 @@ TEST_F(HotFixTest, AMethodIsFoundByItsNameAndNumberOfArguments) {
     EXPECT_THAT(Notes(), ElementsAre("loaded", "tick"));
 }
 
+TEST_F(HotFixTest, AHookWithAWrongNumberOfParametersIsReportedOnce) {
+    Load("function Main:OnMoneyChange(coin, amount, change) end function Main.OnGameSceneUpdated(dt) end");
+    for (int i = 0; i < 2; ++i) Bridge().InvokeMainMethod("OnMoneyChange", 1, 2, 3);
+    Bridge().GetMainMethodWithoutParam("OnGameSceneUpdated");
+    EXPECT_EQ(
+        log.Count(LogLevel::Warn, "OnMoneyChange is not called, because its number of parameters is 4 instead of 3"),
+        1);
+    EXPECT_EQ(log.Count(LogLevel::Warn, "KethraHotFix.dll:2: OnGameSceneUpdated is not called"), 1);
+}
+
 TEST_F(HotFixTest, ReachesTheDataTheTablesAndTheSettings) {
     Stock({Item(900, kHerb, 1, 12)});
     Load(R"(function Main.OnLoaded()

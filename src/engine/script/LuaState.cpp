@@ -6,6 +6,8 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "Zevrin.CoreModule/Logger.h"
+
 // This Lua library is built as C++: its errors are exceptions of its own type, which unwind our stack frames correctly.
 // Our exceptions must not pass through Lua, because it would swallow them. Do not include <lua.hpp>, which declares the
 // functions with C linkage.
@@ -278,6 +280,10 @@ ScriptValue LuaState::Read(int index) {
         }
         default: return {};
     }
+}
+
+void LuaState::WarnOnce(const std::string& warning) {
+    if (warnings.insert(warning).second) Logger::Warn(sources.Translate(warning));
 }
 
 void LuaState::Release(int registryIndex) {

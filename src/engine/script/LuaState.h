@@ -4,6 +4,8 @@
 #include <cstddef>
 #include <functional>
 #include <memory>
+#include <set>
+#include <string>
 
 #include "engine/script/ScriptValue.h"
 #include "engine/script/SourceMap.h"
@@ -37,6 +39,8 @@ public:
     void Push(const ScriptValue& value);
     ScriptValue Read(int index);
     void Release(int registryIndex);
+    /// Logs a warning, unless it has already been logged. Translates the places in it.
+    void WarnOnce(const std::string& warning);
 
     SourceMap sources;
 
@@ -58,6 +62,7 @@ private:
     Clock::duration clientTime{};      // the time that the script has spent in functions of the client
     Clock::time_point countedUntil{};  // the end of the last call that is included in `clientTime`
 
+    std::set<std::string> warnings;  // those that have been logged
     lua_State* lua;
 };
 

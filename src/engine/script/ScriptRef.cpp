@@ -1,5 +1,6 @@
 #include <lua.h>
 
+#include "Zevrin.CoreModule/Format.h"
 #include "engine/script/LuaState.h"
 
 namespace engine {
@@ -61,9 +62,14 @@ ScriptRef ScriptRef::Function(std::string_view name, size_t parameterCount) cons
         if (!lua_isfunction(lua, -1)) return;
         lua_Debug info;
         lua_pushvalue(lua, -1);
-        lua_getinfo(lua, ">u", &info);
+        lua_getinfo(lua, ">Su", &info);
         const bool fits = info.isvararg ? info.nparams <= parameterCount : info.nparams == parameterCount;
-        if (fits) result = state.Read(-1).AsRef();
+        if (fits) {
+            result = state.Read(-1).AsRef();
+        } else {
+            state.WarnOnce(Format("{0}:{1}: {2} is not called, because its number of parameters is {3} instead of {4}",
+                                  info.short_src, info.linedefined, name, int{info.nparams}, parameterCount));
+        }
     });
     return result;
 }
