@@ -153,12 +153,14 @@ TEST_F(HotFixTest, ReachesTheDataTheTablesAndTheSettings) {
         note(JsonHelper.Parse('{"a": [1, {"b": 2.5}]}').a[2].b)
         PlayerSetting.Instance:ChangeSelectQuality({3, 4})
         note(PlayerSetting.Instance.selectQualityData[2])
+        PlayerSetting.Instance:SetVariable(9, 5)
+        note(PlayerSetting.Instance:GetVariable(9, -1), PlayerSetting.Instance:GetVariable(8, -1))
         cache:UpdatePlayerLeagueGuildId(30)
         cache:UpdatePlayerEnemyGuildId(31, 32, 0)
         note(cache.playerLeagueGuildId, cache:IsPlayerEnemyGuild(32), cache:IsPlayerEnemyGuild(30))
         GameUI.Instance:OpenRedpoint("Forge")
     end)");
-    EXPECT_THAT(Notes(), ElementsAre("7 青玄 144", "12 true true nil", "2.5", "4", "30 true false"));
+    EXPECT_THAT(Notes(), ElementsAre("7 青玄 144", "12 true true nil", "2.5", "4", "5 -1", "30 true false"));
     EXPECT_TRUE(Ui().IsRedpointOpen("Forge"));
 }
 
@@ -237,6 +239,8 @@ TEST_F(WorldTest, AScriptReachesTheMapAndThePlayer) {
     interpreter.Run("m", "map, me = GameScene.Current.SceneTmpl.id, GameScene.Current.playerActor.uid");
     EXPECT_EQ(interpreter.Find("map").AsInteger(), kVillage);
     EXPECT_EQ(interpreter.Find("me").AsInteger(), kPlayerId);
+    interpreter.Run("m", "GameScene.Current.invokeHotFixOnGameSceneUpdatedInterval = 0.5");
+    EXPECT_EQ(GameScene::Current()->invokeHotFixOnGameSceneUpdatedInterval, 0.5f);
 }
 
 TEST(InterpreterTest, RefusesBytecodeAndNamesTheSourceFileOfAnError) {
