@@ -5,9 +5,10 @@
 #include "app/hotfix/HotFixView.h"
 #include "app/hotfix/IFilterCallbackAdaptor.h"
 #include "app/hotfix/api/Api.h"
-#include "engine/scene/ComponentType.h"
+#include "engine/scene/Declare.h"
 #include "engine/script/Interpreter.h"
 #include "engine/system/Files.h"
+#include "engine/ui/Label.h"
 #include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/AppConfig.h"
@@ -28,6 +29,7 @@ using namespace tyrsk;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::StartsWith;
 using testing::ThrowsMessage;
 
 /// Lua code that runs before the code of each test. It is one line long, and defines `note(...)`, which records values
@@ -314,6 +316,33 @@ TEST_F(HotFixTest, ABehaviourGetsItsNodesCallbacksAndMayDestroyIt) {
     log.ExpectError("no class KethraHotFix.Absent");
     Show(R"(<Panel component="HotFixBehaviour" AttachHotFixClassFullName="KethraHotFix.Broken"/>)");
     Show(R"(<Panel component="HotFixBehaviour" AttachHotFixClassFullName="KethraHotFix.Absent"/>)");
+}
+
+class Reader : public Component {
+public:
+    void Read(Label* label) { text = label->Text(); }
+    std::string text;
+};
+
+COMPONENT(Reader, Component) {
+    FIELD(text);
+    HANDLER(Read);
+}
+
+TEST_F(HotFixTest, AHandlerRunsOnlyWithTheObjectsThatItNeeds) {
+    Load(R"(class("KethraHotFix.Panel").ctor = function(self, node)
+        local reader = node:GetComponent("Reader")
+        note(select(2, pcall(reader.Read, reader, nil)))
+        note(select(2, pcall(reader.Read, reader, node)))
+        local row = node:GetComponent("ScrollItemsViewItem")
+        note(select(2, pcall(row.Select, row)))
+        reader:Read(CTools.TryGetChildComponent(node.Parent, "label", "Label"))
+        note(reader.text)
+    end)");
+    Show(R"(<Panel><Text name="label" text="丹"/>
+        <Panel component="Reader ScrollItemsViewItem HotFixBehaviour" AttachHotFixClassFullName="KethraHotFix.Panel"/></Panel>)");
+    EXPECT_THAT(Notes(), ElementsAre("expected a Label, got nil", StartsWith("expected a Label, got"),
+                                     "the ScrollItemsViewItem has no data yet", "丹"));
 }
 
 TEST_F(HotFixTest, TheModuleFillsTheRealmPages) {

@@ -112,6 +112,11 @@ struct ScriptDeclarer {
         Property(name, member, [member](T& self, Value value) { self.*member = std::move(value); });
     }
 
+    /// Lets scripts call the handlers of a component only while `test` returns true for it.
+    void HandlersNeed(bool (*test)(const T&)) {
+        type.handlersNeed = [test](const Component& component) { return test(static_cast<const T&>(component)); };
+    }
+
     // These take functions without a T& parameter.
     void Static(const char* name, auto function) { type.statics[name].function = Bind(function); }
     void StaticProperty(const char* name, auto getter) {

@@ -111,10 +111,19 @@ ScriptValue HandlerFunction(const ComponentType& type, const HandlerInfo& handle
         std::vector<Argument> arguments;
         for (const ValueType* parameter : handler.parameters) {
             const ScriptValue& arg = args[arguments.size() + 1];
-            arguments.push_back(parameter->kind == Kind::Reference ? Argument{.node = NodeOf(arg)}
-                                                                   : Argument{Spell(arg)});
+            if (parameter->kind != Kind::Reference) {
+                arguments.push_back({Spell(arg)});
+                continue;
+            }
+            Node* const node = NodeOf(arg);
+            // The handler would use a null pointer.
+            if (!node || !ReferentOn(*node, *parameter)) arg.FailNot("a " + ShortTypeName(*parameter->id));
+            arguments.push_back({.node = node});
         }
-        handler.invoke(Native<Component>(args[0]), arguments.data());
+        Component& target = Native<Component>(args[0]);
+        if (!ScriptClass::CanCallHandlers(target))
+            throw ScriptError("the " + std::string(type.Name()) + " has no data yet");
+        handler.invoke(target, arguments.data());
         return ScriptValue();
     });
 }

@@ -1,5 +1,6 @@
 #include "engine/script/ScriptClass.h"
 
+#include <algorithm>
 #include <array>
 #include <typeindex>
 #include <unordered_map>
@@ -119,6 +120,13 @@ const ScriptClass::Member* ScriptClass::FindMember(const Component& component, s
         if (member && type->isInstance(component)) return member;
     }
     return nullptr;
+}
+
+bool ScriptClass::CanCallHandlers(const Component& component) {
+    return std::ranges::all_of(GetRegistry().classes, [&](const auto& entry) {
+        const ScriptClass& type = *entry.second;
+        return !type.handlersNeed || !type.isInstance(component) || type.handlersNeed(component);
+    });
 }
 
 void ScriptClass::DefineAll(Interpreter& interpreter) {

@@ -35,6 +35,8 @@ public:
 
     /// Returns the member with this name of any class to which the component belongs, or null.
     static const Member* FindMember(const Component& component, std::string_view name);
+    /// Whether scripts can call the component's handlers now. See ScriptDeclarer::HandlersNeed.
+    static bool CanCallHandlers(const Component& component);
     /// Defines a global variable for each class that has static members.
     static void DefineAll(Interpreter& interpreter);
 
@@ -49,6 +51,7 @@ public:
 
     Members members;
     Members statics;
+    std::function<bool(const Component&)> handlersNeed;
 
 private:
     const char* name;

@@ -1,6 +1,7 @@
 // The windows for a player without a guild: the list of guilds, the details of one guild, and founding a guild.
 
 #include "Zevrin.CoreModule/Events.h"
+#include "Zevrin.CoreModule/Existing.h"
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Dropdown.h"
@@ -65,7 +66,7 @@ private:
     }
 
     void OnBtnApplyClick() {
-        ApplyOrWithdraw(*guildInfo);
+        ApplyOrWithdraw(Existing(guildInfo));
         Close();
     }
 

@@ -2,6 +2,7 @@
 #include "app/hotfix/HotListRows.h"
 #include "engine/script/Bind.h"
 #include "gameBase/UIKit/ScrollItemsView.h"
+#include "gameCore/items/ItemCell.h"
 
 namespace tyrsk {
 
@@ -23,6 +24,9 @@ SCRIPT_CLASS(ScrollItemsView) {
 
 SCRIPT_CLASS(ScrollItemsViewItem) {
     SCRIPT_PROPERTIES(ItemSource, ItemIndex);
+    // The handlers of a row use the item that it shows. An ItemCell can also be used outside a list, without an item.
+    script.HandlersNeed(
+        [](const ScrollItemsViewItem& row) { return row.ItemIndex() >= 0 || dynamic_cast<const ItemCell*>(&row); });
 }
 
 SCRIPT_CLASS(HotSelectItem) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Zevrin.CoreModule/Existing.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Button.h"
 #include "gameBase/HotFix.h"
@@ -158,7 +159,8 @@ void RoleInfoView::RefreshBreakThrough() {
 }
 
 void RoleInfoView::OnLevelBreakClicked() {
-    if (const std::string obstacle = WhyNotBreakThrough(*roleInfo); !obstacle.empty()) return Tip::Show(obstacle);
+    if (const std::string obstacle = WhyNotBreakThrough(Existing(roleInfo)); !obstacle.empty())
+        return Tip::Show(obstacle);
     BreakThroughUtil::Instance().StartBreakThrough(roleInfo);
     Close();
 }
@@ -181,7 +183,7 @@ void RoleInfoView::StepBy(int offset) {
 
 bool RoleInfoView::Match(const std::shared_ptr<GameItemGrid>& itemGrid) {
     const config::ItemTmpl* tmpl = itemGrid->tmpl();
-    return tmpl && tmpl->type == kPillType && roleInfo->nLevel >= tmpl->use_level_min &&
+    return tmpl && tmpl->type == kPillType && Existing(roleInfo).nLevel >= tmpl->use_level_min &&
            roleInfo->nLevel <= tmpl->use_level_max && !Cache<StallRegion>().FindStallGrid(itemGrid->item()->n64_serial);
 }
 
@@ -203,24 +205,24 @@ void RoleInfoView::OpenHotFixView(std::string_view type, const std::string& view
 }
 
 void RoleInfoView::OnOriginClicked() {
-    if (const auto* kind = config::HeroQualification::Find(roleInfo->dwTypeId)) CelebrityInfoView::Show(*kind);
+    if (const auto* kind = config::HeroQualification::Find(Existing(roleInfo).dwTypeId)) CelebrityInfoView::Show(*kind);
 }
 
 void RoleInfoView::OnClickUnsetBtn() {
-    StopWorking(*roleInfo);
+    StopWorking(Existing(roleInfo));
 }
 
 // The next two functions store the role's id, because the window may show another role when the player answers.
 
 void RoleInfoView::OnRenameClicked() {
-    const auto rename = [roleId = roleInfo->dwId](const std::string& name) {
+    const auto rename = [roleId = Existing(roleInfo).dwId](const std::string& name) {
         NetManager::Send(hero::NET_C2S_hero_change_name{roleId, name});
     };
     MessageInputBox::AskName("请输入修改的名字", {this, rename});
 }
 
 void RoleInfoView::OnReleaseClicked() {
-    const auto onAnswer = [roleId = roleInfo->dwId](uint8_t result, const Any&) {
+    const auto onAnswer = [roleId = Existing(roleInfo).dwId](uint8_t result, const Any&) {
         if (result == kDialogOk) NetManager::Send(hero::NET_C2S_hero_remove{roleId});
     };
     MessageBox::Show("你确定要放逐该弟子?", "确定", "取消", {this, onAnswer});

@@ -1,3 +1,4 @@
+#include "Zevrin.CoreModule/Existing.h"
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/OrderedMap.h"
 #include "engine/scene/Declare.h"
@@ -84,15 +85,17 @@ class HDZFarmlandDialog : public HDZLianDanDialog {
         countdown->Show(buildData, crop);
     }
 
-    void OnClickBtnSelectSeed() { ProduceItemCallback::Show(buildData->buildId, ProduceItemCallback::Operate::Seed); }
+    void OnClickBtnSelectSeed() {
+        ProduceItemCallback::Show(Existing(buildData).buildId, ProduceItemCallback::Operate::Seed);
+    }
 
     void OnClickBtnRemove() {
-        RequestProduce(buildData->buildId, 0);
+        RequestProduce(Existing(buildData).buildId, 0);
         Close();
     }
 
     void OnClickBtnSpeedUp() {
-        if (buildData->endTime == 0) return Tip::Show("当前灵田未种植，加什么速！");
+        if (Existing(buildData).endTime == 0) return Tip::Show("当前灵田未种植，加什么速！");
         ProduceItemCallback::Show(buildData->buildId, ProduceItemCallback::Operate::SpeedUp);
         Close();
     }

@@ -1,3 +1,4 @@
+#include "Zevrin.CoreModule/Existing.h"
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Numeric.h"
 #include "engine/scene/Declare.h"
@@ -206,7 +207,8 @@ class HDZYangHunPingBuild : public HDZTreasureBuildBase,
     void OnClickBtnActorView() { ActorListView::Show(this); }
 
     void OnClickBtnUse() {
-        if (buildData->nCostTime >= GAMECFG::Instance().HuanHunNeed) return Tip::Show("还魂池已满，无需再添注还魂水！");
+        if (Existing(buildData).nCostTime >= GAMECFG::Instance().HuanHunNeed)
+            return Tip::Show("还魂池已满，无需再添注还魂水！");
         const auto water = Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_Bag, ITEM_ID);
         if (!water) return;
         const auto pour = [id = buildData->buildId, stack = *water->item()](int32_t count) {

@@ -1,5 +1,6 @@
 #include "gameCore/home/production/BuildGradeView.h"
 
+#include "Zevrin.CoreModule/Existing.h"
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
@@ -198,15 +199,15 @@ int32_t BuildGradeView::TypedCount() const {
 }
 
 void BuildGradeView::OnLevelUpClicked() {
-    NetManager::Send(dulm::C2S_BuildLevelUp{.buildId = build->buildId});
+    NetManager::Send(dulm::C2S_BuildLevelUp{.buildId = Existing(build).buildId});
 }
 
 void BuildGradeView::OnRepairClicked() {
-    NetManager::Send(dulm::C2S_BuildRepair{.buildId = build->buildId});
+    NetManager::Send(dulm::C2S_BuildRepair{.buildId = Existing(build).buildId});
 }
 
 void BuildGradeView::OnRemoveClicked() {
-    const auto answer = [this, id = build->buildId](uint8_t isOk, const Any&) { RemoveCallBack(isOk, id); };
+    const auto answer = [this, id = Existing(build).buildId](uint8_t isOk, const Any&) { RemoveCallBack(isOk, id); };
     MessageBox::Show("是否拆除建筑", "确认", "取消", {this, answer});
 }
 
@@ -217,23 +218,23 @@ void BuildGradeView::RemoveCallBack(uint8_t isOk, int32_t buildId) {
 }
 
 void BuildGradeView::OnProduceClicked() {
-    ProduceItemCallback::Show(build->buildId, ProduceItemCallback::Operate::Seed, TypedCount());
+    ProduceItemCallback::Show(Existing(build).buildId, ProduceItemCallback::Operate::Seed, TypedCount());
 }
 
 void BuildGradeView::OnCancelProduceClicked() {
-    RequestProduce(build->buildId, 0);
+    RequestProduce(Existing(build).buildId, 0);
 }
 
 void BuildGradeView::OnOpenProduceClicked() {
-    ChooseRecipe(*build, TypedCount());
+    ChooseRecipe(Existing(build), TypedCount());
 }
 
 void BuildGradeView::OnSelectActorClicked() {
-    WorkerPicker::Show(*build);
+    WorkerPicker::Show(Existing(build));
 }
 
 void BuildGradeView::OnClickBtnCancleWork() {
-    WorkerPicker::Assign(build->buildId, 0);
+    WorkerPicker::Assign(Existing(build).buildId, 0);
 }
 
 }  // namespace tyrsk

@@ -113,7 +113,7 @@ class QuestSelectItemView : public QuestPicker, public ItemRegion::ItemListener 
     }
 
     void OnItemSelected(int index) {
-        if (index >= 0) chosen = HeldItem(itemsData[size_t(index)]);
+        if (index >= 0) chosen = HeldItem(itemsData.at(size_t(index)));
     }
 
     void OnSubmitClicked() {

@@ -1,5 +1,6 @@
 #include "gameCore/quests/npc/NpcQuestDetailView.h"
 
+#include "Zevrin.CoreModule/Existing.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -69,8 +70,8 @@ void NpcQuestDetailView::ShowItemAwards() {
 }
 
 void NpcQuestDetailView::OnAcceptClicked() {
-    NetManager::Send(
-        quest::NET_SIC_npc_accept_quest{.dwNPCID = questTmpl->receiveNpcId, .u16QuestID = int16_t(questTmpl->id)});
+    const config::QuestTmpl& quest = Existing(questTmpl);
+    NetManager::Send(quest::NET_SIC_npc_accept_quest{.dwNPCID = quest.receiveNpcId, .u16QuestID = int16_t(quest.id)});
     Close();
 }
 

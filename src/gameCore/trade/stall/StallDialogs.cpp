@@ -1,5 +1,6 @@
 #include "gameCore/trade/stall/StallDialogs.h"
 
+#include "Zevrin.CoreModule/Existing.h"
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Strings.h"
@@ -165,7 +166,7 @@ void StallItemDelistingView::OnClosed() {
 }
 
 void StallItemDelistingView::OnOkClicked() {
-    if (itemData->itemOrPetId == shownId)
+    if (Existing(itemData).itemOrPetId == shownId)
         delistingAction(*itemData);
     else
         Tip::Show(StringConfig::GetValue("TradeGoodsGone"));

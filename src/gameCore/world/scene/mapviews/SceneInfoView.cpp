@@ -1,5 +1,6 @@
 // The world map, and the window with information about one map, which opens from the world map's buttons.
 
+#include "Zevrin.CoreModule/Existing.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -44,7 +45,7 @@ private:
     }
     void OnClickBtnTrans() {
         if (CPlayerEntity* player = GameScene::CurrentPlayer(); player && !IsHere())
-            player->TryRequestPosthouseTeleport(0, sceneTmpl->postId);
+            player->TryRequestPosthouseTeleport(0, Existing(sceneTmpl).postId);
     }
 
     Ref<Label> textTitle, textDesc1, textDesc2;
