@@ -1,5 +1,7 @@
 #include "sandbox/Play.h"
 
+#include <simdjson.h>
+
 #include <algorithm>
 #include <chrono>
 #include <optional>
@@ -8,6 +10,7 @@
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Paths.h"
+#include "Zevrin.CoreModule/Strings.h"
 #include "Zevrin.CoreModule/System.h"
 #include "engine/assets/ArchiveManifest.h"
 #include "engine/system/FileLock.h"
@@ -86,6 +89,24 @@ void RequireArchives(const std::string& folder) {
     }
 }
 
+/// Writes the addresses, a JSON object, into the player's appConfig.json. Keeps the other keys of that file.
+void WriteAddresses(const std::string& addresses, const std::string& file) {
+    using namespace simdjson;
+    dom::parser newParser, oldParser;
+    const dom::object newKeys = newParser.parse(addresses);
+    std::string text = addresses.substr(0, addresses.rfind('}'));
+    const std::string oldText = Files::Exists(file) ? Files::ReadAllText(file) : "{}";
+    dom::object oldKeys;
+    if (const auto error = oldParser.parse(std::string(WithoutByteOrderMark(oldText))).get(oldKeys)) {
+        WriteLine(Format("sandbox: {0} is replaced: {1}", file, error_message(error)));
+    } else {
+        for (const auto [key, value] : oldKeys) {
+            if (newKeys[key].error()) text += Format(", \"{0}\": {1}", key, to_string(value));
+        }
+    }
+    Files::WriteAllText(file, text + "}");
+}
+
 }  // namespace
 
 void Serve(const std::string& contentFolder, const std::string& clientConfigFile, const MayContinue& mayContinue) {
@@ -113,7 +134,7 @@ int Play(const std::string& playersFolder, const std::string& player, const MayC
         WriteLine("sandbox: joining the running one");
     }
     const std::string folder = playersFolder + "/" + players.Claim(player, playing);
-    Files::WriteAllText(folder + "/appConfig.json", Files::ReadAllText(addresses));
+    WriteAddresses(Files::ReadAllText(addresses), folder + "/appConfig.json");
     ClientProcess client(clientProgram, folder);
     starting.Release();
 
