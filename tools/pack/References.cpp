@@ -27,6 +27,8 @@ struct Rule {
     std::string_view table, fields, target;
 };
 constexpr std::string_view kEffects = "effects/";
+/// The places where travellers arrive. Their ids begin with the id of the map, and end in three more digits.
+constexpr std::string_view kPosthouses = "posthouses";
 constexpr Rule kRules[] = {
     {"AutoUseItem", "items items2", "ItemTmpl"},
     {"BallisticTmpl", "effect destructionEffect showTargetArea", kEffects},
@@ -73,6 +75,7 @@ constexpr Rule kRules[] = {
     {"QuestTmpl", "rewardItem1 rewardItem2 rewardItem3 rewardItem4 needItem", "ItemTmpl"},
     {"QuestTmpl", "frontTask", "QuestTmpl"},
     {"QuestTmpl", "assignMapId", "SceneTmpl"},
+    {"QuestTmpl", "sceneMoveId sceneMoveId2", kPosthouses},
     {"RoleLevelUp", "breakMonsterId breakMonster2Id", "MonsterTmpl"},
     {"RoleLevelUp", "breakMapId", "SceneTmpl"},
     {"RoleLevelUp", "breakthroughId", "BreakthroughTmpl"},
@@ -162,6 +165,8 @@ private:
     }
 
     bool Exists(std::string_view target, std::string_view name) {
+        if (target == kPosthouses)
+            return Exists("SceneTmpl", name.substr(0, name.size() - std::min<size_t>(3, name.size())));
         if (target.ends_with('/')) return archives.contains(engine::FoldAssetName(Format("{0}{1}", target, name)));
         if (target.starts_with("icons_")) return SpritesOf(std::string(target)).contains(name);
         return records.Of(*config::TableOfFile(target)).byKey.contains(name);

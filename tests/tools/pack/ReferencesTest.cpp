@@ -27,7 +27,7 @@ TEST(ReferencesTest, ABrokenReferenceIsFoundInItsFileAndLine) {
     content.Write("tables/MonsterTmpl.json", R"({"data": [{"id": 2, "modelId": 2, "icon": 0},
         {"id": 3, "modelId": 3}]})");
     content.Write("tables/QuestTmpl.json", R"({"data": [{"id": 1, "monsterId": [2, 3], "rewardItem1": 7},
-        {"id": 2, "monsterId": [2, 4], "rewardItem1": 9, "frontTask": 3}]})");
+        {"id": 2, "monsterId": [2, 4], "rewardItem1": 9, "frontTask": 3, "sceneMoveId": 6000}]})");
     content.Write("tables/SkillTmpl.json", R"({"data": [{"id": 1, "skillEffect": "101_2#102"}]})");
     content.Write("maps/1.map",
                   "ground 20 20 #6f9a68\nplace npc 9 9 template=5\ntrigger 9 9 1 1 id=1 map=6 wayPoint=1");
@@ -41,6 +41,7 @@ TEST(ReferencesTest, ABrokenReferenceIsFoundInItsFileAndLine) {
                     StartsWith("content/tables/QuestTmpl.json:2: monsterId: there is no 4 in MonsterTmpl"),
                     StartsWith("content/tables/QuestTmpl.json:2: rewardItem1: there is no 9 in ItemTmpl"),
                     StartsWith("content/tables/QuestTmpl.json:2: frontTask: there is no 3 in QuestTmpl"),
+                    StartsWith("content/tables/QuestTmpl.json:2: sceneMoveId: there is no 6000 in posthouses"),
                     StartsWith("content/tables/SkillTmpl.json:1: skillEffect: there is no 102 in effects/"),
                     StartsWith("content/maps/1.map:2: template: there is no 5 in MonsterTmpl"),
                     StartsWith("content/maps/1.map:3: map: there is no 6 in SceneTmpl")));
