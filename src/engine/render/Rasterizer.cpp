@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -51,6 +52,45 @@ Rect CoveredArea(const DrawList& list, const DrawList::FadedGroup& group, Vec2 s
         }
     }
     return Rect::FromMinMax(glm::max(glm::floor(min), 0.0f), glm::min(glm::ceil(max), screenSize));
+}
+
+/// Whether a triangle shows so many texels for each pixel that filtering would skip some of them. `texels` is the
+/// number of texels in the whole texture.
+bool IsShrunk(const Vertex* corners, float texels) {
+    // Filtering mixes 4 texels. The limit is a little higher, because much is drawn at exactly half its size.
+    constexpr float kMostTexelsPerPixel = 5;
+    const auto area = [&](Vec2 Vertex::*point) {
+        const Vec2 p = corners[1].*point - corners[0].*point, q = corners[2].*point - corners[0].*point;
+        return std::abs(p.x * q.y - p.y * q.x);
+    };
+    return area(&Vertex::uv) * texels > area(&Vertex::position) * kMostTexelsPerPixel;
+}
+
+/// Returns the picture with half the width and height, rounded up. Each pixel is the average of four.
+Bitmap Halved(const Bitmap& picture) {
+    Bitmap result((picture.Width() + 1) / 2, (picture.Height() + 1) / 2);
+    for (int y = 0; y < result.Height(); ++y) {
+        for (int x = 0; x < result.Width(); ++x) {
+            const int left = 2 * x, right = std::min(left + 1, picture.Width() - 1);
+            const int low = 2 * y, high = std::min(low + 1, picture.Height() - 1);
+            unsigned r = 0, g = 0, b = 0, a = 0;
+            for (const Color32 pixel :
+                 {picture.At(left, low), picture.At(right, low), picture.At(left, high), picture.At(right, high)}) {
+                r += pixel.r * pixel.a;
+                g += pixel.g * pixel.a;
+                b += pixel.b * pixel.a;
+                a += pixel.a;
+            }
+            if (a > 0) result.At(x, y) = {uint8_t(r / a), uint8_t(g / a), uint8_t(b / a), uint8_t((a + 2) / 4)};
+        }
+    }
+    result.BleedColors();
+    return result;
+}
+
+void Write(SDL_Texture* copy, int x, int y, const Bitmap& rows) {
+    const SDL_Rect area{x, y, rows.Width(), rows.Height()};
+    SDL_UpdateTexture(copy, &area, rows.Pixels().data(), area.w * int(sizeof(Color32)));
 }
 
 }  // namespace
@@ -176,48 +216,70 @@ void Rasterizer::PaintBatch(const DrawList& list, size_t index, int height) {
     const SDL_Rect clip = FlippedClip(batch.clip, height);
     const auto vertices = list.VerticesOf(index);
     const auto indices = list.IndicesOf(index);
-    SDL_Texture* texture = batch.texture ? Upload(batch.texture) : nullptr;
+    const DeviceTexture* texture = batch.texture ? Upload(batch.texture) : nullptr;
     if (SDL_RectEmpty(&clip) || indices.empty() || (batch.texture && !texture)) return;
 
-    const SDL_BlendMode blend = batch.blend == BlendMode::Additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
+    // In SDL, y points down, and one texture coordinate outside 0..1 makes it reject all triangles.
+    triangles.resize(indices.size());
+    std::ranges::transform(indices, triangles.begin(), [&](uint32_t corner) {
+        const auto& [position, uv, color] = vertices[corner];
+        return Vertex{{position.x, float(height) - position.y}, {Clamp01(uv.x), Clamp01(uv.y)}, color};
+    });
+    SDL_RenderSetClipRect(renderer, &clip);
+    if (!texture || !texture->half) return PaintTriangles(texture ? texture->copy : nullptr, batch.blend, triangles);
+
+    const float texels = float(batch.texture->Width()) * float(batch.texture->Height());
+    const auto isShrunk = [&](size_t first) { return IsShrunk(&triangles[first], texels); };
+    for (size_t begin = 0, end = 0; begin < triangles.size(); begin = end) {
+        const bool useHalf = isShrunk(begin);
+        do end += 3;
+        while (end < triangles.size() && isShrunk(end) == useHalf);
+        PaintTriangles(useHalf ? texture->half : texture->copy, batch.blend,
+                       std::span(triangles).subspan(begin, end - begin));
+    }
+}
+
+void Rasterizer::PaintTriangles(SDL_Texture* texture, BlendMode mode, std::span<const Vertex> corners) {
+    const SDL_BlendMode blend = mode == BlendMode::Additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
     if (texture) {
         SDL_SetTextureBlendMode(texture, blend);
     } else {
         SDL_SetRenderDrawBlendMode(renderer, blend);
     }
-    // In SDL, y points down, and one texture coordinate outside 0..1 makes it reject the whole batch.
-    converted.assign(vertices.begin(), vertices.end());
-    for (Vertex& vertex : converted) {
-        vertex.position.y = float(height) - vertex.position.y;
-        vertex.uv = {Clamp01(vertex.uv.x), Clamp01(vertex.uv.y)};
-    }
-
-    const Vertex& first = converted.front();
-    SDL_RenderSetClipRect(renderer, &clip);
+    const Vertex& first = corners.front();
     SDL_RenderGeometryRaw(renderer, texture, &first.position.x, sizeof(Vertex),
                           reinterpret_cast<const SDL_Color*>(&first.color), sizeof(Vertex), &first.uv.x, sizeof(Vertex),
-                          int(converted.size()), indices.data(), int(indices.size()), sizeof(uint32_t));
+                          int(corners.size()), nullptr, 0, 0);
 }
 
-SDL_Texture* Rasterizer::Upload(const TexturePtr& texture) {
+const Rasterizer::DeviceTexture* Rasterizer::Upload(const TexturePtr& texture) {
     DeviceTexture& entry = textures[texture.get()];
     if (!entry.copy) {
-        entry = {texture, SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
-                                            texture->Width(), texture->Height())};
+        entry = {texture, CreateCopy(texture->Width(), texture->Height())};
         if (!entry.copy) return nullptr;
-        SDL_SetTextureScaleMode(entry.copy, SDL_ScaleModeLinear);
+        if (texture->Width() % 2 == 0 && texture->Height() % 2 == 0) {
+            entry.half = CreateCopy(texture->Width() / 2, texture->Height() / 2);
+        }
     }
     texture->ReadFrom(entry.nextPicture, [&](const PixelRect& area, const Bitmap& rows) {
-        const SDL_Rect rect{area.x, area.y, area.width, area.height};
-        SDL_UpdateTexture(entry.copy, &rect, rows.Pixels().data(), area.width * int(sizeof(Color32)));
+        Write(entry.copy, area.x, area.y, rows);
+        if (entry.half) Write(entry.half, area.x / 2, area.y / 2, Halved(rows));
     });
-    return entry.copy;
+    return &entry;
+}
+
+SDL_Texture* Rasterizer::CreateCopy(int width, int height) {
+    SDL_Texture* copy = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
+    if (copy) SDL_SetTextureScaleMode(copy, SDL_ScaleModeLinear);
+    return copy;
 }
 
 void Rasterizer::DropDeadTextures() {
     std::erase_if(textures, [](const auto& entry) {
         if (!entry.second.source.expired()) return false;
-        if (entry.second.copy) SDL_DestroyTexture(entry.second.copy);
+        for (SDL_Texture* copy : {entry.second.copy, entry.second.half}) {
+            if (copy) SDL_DestroyTexture(copy);
+        }
         return true;
     });
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <unordered_map>
 #include <vector>
 
@@ -34,6 +35,7 @@ private:
     struct DeviceTexture {
         std::weak_ptr<const Texture> source;
         SDL_Texture* copy = nullptr;
+        SDL_Texture* half = nullptr;  ///< with half the width and height; null if they are odd
         Texture::PictureId nextPicture = 0;
     };
 
@@ -41,7 +43,10 @@ private:
     void PaintGroup(const DrawList& list, const DrawList::FadedGroup& group, int width, int height);
     bool FitGroupCanvas(int width, int height);
     void PaintBatch(const DrawList& list, size_t index, int height);
-    SDL_Texture* Upload(const TexturePtr& texture);
+    void PaintTriangles(SDL_Texture* texture, BlendMode mode, std::span<const Vertex> corners);
+    SDL_Texture* CreateCopy(int width, int height);
+    /// Returns null if the graphics device has no memory left.
+    const DeviceTexture* Upload(const TexturePtr& texture);
     void DropDeadTextures();
 
     SDL_Window* hiddenWindow = nullptr;
@@ -51,7 +56,7 @@ private:
     /// Faded groups are drawn into this texture. Created on first use.
     SDL_Texture* groupCanvas = nullptr;
     std::unordered_map<const Texture*, DeviceTexture> textures;
-    std::vector<Vertex> converted;
+    std::vector<Vertex> triangles;
 };
 
 }  // namespace engine

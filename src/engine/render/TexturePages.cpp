@@ -14,6 +14,10 @@ constexpr int kPageSide = 4096;
 // Without this border, filtering would mix a picture with its neighbours.
 constexpr int kGutter = 1;
 
+int RoundedUpToEven(int size) {
+    return size + size % 2;
+}
+
 }  // namespace
 
 class TexturePage {
@@ -51,8 +55,12 @@ PageRegionPtr TexturePages::Add(const PictureSource& picture, PageGroup group) {
     }
 
     const auto placeOn = [&](const std::shared_ptr<TexturePage>& page) -> PageRegionPtr {
-        const std::optional<PixelRect> area = page->space->Allocate(room.width, room.height);
-        return area ? std::make_shared<PageRegion>(page, area->Grown(-kGutter), picture) : nullptr;
+        // If all sizes are even, all positions are even. The Rasterizer's copy of half the size requires this.
+        const std::optional<PixelRect> area =
+            page->space->Allocate(RoundedUpToEven(room.width), RoundedUpToEven(room.height));
+        if (!area) return nullptr;
+        const PixelRect place = PixelRect{area->x, area->y, room.width, room.height}.Grown(-kGutter);
+        return std::make_shared<PageRegion>(page, place, picture);
     };
     for (const auto& page : groupPages) {
         if (PageRegionPtr region = placeOn(page.lock())) return region;

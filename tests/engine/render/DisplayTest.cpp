@@ -57,6 +57,34 @@ TEST(DisplayTest, EachRuntimeCapturesItsOwnPictureTheRightWayUp) {
     EXPECT_EQ(Display::Instance().Capture().At(0, 0), kBlue);
 }
 
+TEST(DisplayTest, ASmallPictureShowsTheAverageOfItsPixelsAndNothingOfItsNeighbours) {
+    constexpr int kSide = 39, kShownSide = 16;
+    Screen::SetResolution(64, 32);
+    Bitmap stripes(kSide, kSide, Color32::White());  // filtering without a smaller copy would miss some of them
+    for (int x = 0; x < kSide; ++x) {
+        for (int y = 0; y < kSide; ++y) {
+            if (x % 4 < 2) stripes.At(x, y) = {0, 0, 0, 255};
+        }
+    }
+    const std::vector sprites{Sprite::Create(Bitmap(kSide, kSide, kRed)), Sprite::Create(stripes),
+                              Sprite::Create(Bitmap(kSide, kSide, kBlue))};
+    Display::Instance().SetInterfacePainter([&](DrawList& list) {
+        for (int i = 0; i < 3; ++i) {
+            list.AddQuad(&sprites[i]->GetTexture(), {float(i * kShownSide), 0, kShownSide, kShownSide},
+                         sprites[i]->OuterUv(), Color32::White());
+        }
+    });
+    const Bitmap picture = Display::Instance().Capture();
+    for (int x = 0; x < kShownSide; ++x) {
+        for (int y = picture.Height() - kShownSide; y < picture.Height(); ++y) {
+            EXPECT_EQ(picture.At(x, y), kRed);
+            EXPECT_NEAR(picture.At(x + kShownSide, y).g, 128, 80);
+            EXPECT_EQ(picture.At(x + 2 * kShownSide, y), kBlue);
+        }
+    }
+    Display::Instance().SetInterfacePainter(nullptr);
+}
+
 TEST(DisplayTest, TheWindowSurvivesALostRendererAndFollowsItsSize) {
     OpenUnseenWindow();
     Display& display = Display::Instance();
