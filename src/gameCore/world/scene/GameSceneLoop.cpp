@@ -154,10 +154,11 @@ void GameScene::UpdateUnits(float dt, SmallMap* smallMap) {
         CEntity* const unit = unitWalk[i];
         if (unit->HadReleased()) continue;
         unit->OnSceneUpdate(dt, frameUpdatedData);
-        if (smallMap) smallMap->Draw(unit);
+        if (smallMap && unit != playerActor.Get()) smallMap->Draw(unit);
         if (unit->stallInfo) unit->stallInfo->UpdatePosition();
         if (!unit->IsHidden()) batches.Draw(*unit);
     }
+    if (smallMap && playerActor) smallMap->Draw(playerActor.Get());  // last, so that a crowd does not cover the dot
     frameUpdatedData.Clear();
     batches.End();
 }

@@ -48,7 +48,9 @@ TEST_F(MapViewsTest, TheSmallMapShowsTheUnitsWithinItsWindow) {
     SpawnMonster(kWolf, {38, 0, 28});
     Step(5);
     EXPECT_TRUE(Sees("SmallMap/青云村") && Sees("SmallMap/15,12"));
-    EXPECT_EQ(Get<SmallMapUnitsDraw>("SmallMap")->Mesh().Vertices().size(), 2 * 4u);
+    const auto dots = Get<SmallMapUnitsDraw>("SmallMap")->Mesh().Vertices();
+    ASSERT_EQ(dots.size(), 2 * 4u);
+    EXPECT_LT(dots.back().position.x, dots.front().position.x) << "the wolf's dot lies above the player's";
 
     SmallMap::Instance()->LookAt(Vec3(0.9f, 0, -3.7f));
     EXPECT_EQ(Get<SmallMapBackground>("SmallMap")->ShowArea().Min(), Vec2(0, 0));
