@@ -171,6 +171,17 @@ TEST_F(Chatting, ScrollingUpStopsTheListFromFollowing) {
     EXPECT_FALSE(Sees("已锁定滚动"));
 }
 
+TEST_F(Chatting, ALongListFollowsOnlyAtItsEnd) {
+    for (int i = 0; i < ChatListPanel::kMostLines; ++i) Receive(Line(ESCC_System, 0, std::to_string(i)));
+    Step(2);
+    Wheel("ChatView/511", 1);
+    Hear(ESCC_System, 0, "新");
+    EXPECT_FALSE(Sees("ChatView/新"));
+    Wheel("ChatView/508", -2);
+    Hear(ESCC_System, 0, "末");
+    EXPECT_TRUE(Sees("ChatView/末"));
+}
+
 TEST_F(Chatting, TheStripShowsTheChosenChannelsAndTheWindowAll) {
     Chat().Close();
     FinishLoading();

@@ -50,8 +50,9 @@ constexpr PageConfig kPageConfig[] = {
 constexpr std::array kChannelSelectConfig{ESCC_Guild,  ESCC_Team,  ESCC_Secret, ESCC_Common,
                                           ESCC_Qianli, ESCC_World, ESCC_Person};
 
-/// Above this scroll position, the list does not scroll to new lines. 0 is the bottom of the list, and 1 is the top.
-constexpr float kLockPosition = 0.03f;
+/// The list only scrolls to new lines while it is at most so far from its end, in points. Less than a line, so that it
+/// stays where the player reads.
+constexpr float kFollowDistance = 16;
 constexpr std::string_view kGMPrefix = "/gm ";
 
 }  // namespace
@@ -127,7 +128,7 @@ void ChatView::OnChannelPageSelectChanged(TabView* tabs) {
 }
 
 void ChatView::OnChatListScrollValueChanged(Vec2 position) {
-    SetScrollLocked(position.y > kLockPosition);
+    SetScrollLocked(position.y * chatList->ViewHeight() > kFollowDistance);
 }
 
 void ChatView::SetScrollLocked(bool locked) {
