@@ -48,7 +48,7 @@ void Display::OpenWindow(const WindowOptions& options) {
     if (window) throw zevrin::InvalidOperationError("the window is open already");
     offscreen.reset();
     window = std::make_unique<Window>(options, width, height, fullScreen);
-    const float scale = Graphics::WindowScale();
+    const float scale = Graphics::WindowScale() * window->Density();
     // Also limits the size to the free area of the desktop.
     Screen::SetResolution(int(float(width) * scale), int(float(height) * scale), fullScreen);
 }

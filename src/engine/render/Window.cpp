@@ -91,14 +91,14 @@ bool Window::HasFocus() const {
 
 Vec2 Window::Room() const {
     const SDL_Rect area = FreeArea(window.get());
-    return glm::max(Vec2(area.w, area.h), Vec2(kMinWidth, kMinHeight)) * Metrics().density;
+    return glm::max(Vec2(area.w, area.h), Vec2(kMinWidth, kMinHeight)) * Density();
 }
 
 void Window::Resize(int width, int height, bool fullScreen) {
     SDL_SetWindowFullscreen(window.get(), fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     if (fullScreen) return;
     SDL_RestoreWindow(window.get());  // otherwise the desktop would keep a maximised window at its size
-    const float density = Metrics().density;
+    const float density = Density();
     const SDL_Rect area = FreeArea(window.get());
     const int wide = std::min(int(float(width) / density), area.w);
     const int high = std::min(int(float(height) / density), area.h);

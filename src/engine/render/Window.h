@@ -19,6 +19,8 @@ public:
     Rasterizer& GetRasterizer() { return *rasterizer; }
     bool IsMinimized() const;
     bool HasFocus() const;
+    /// Pixels for each of the desktop's units.
+    float Density() const { return Metrics().density; }
     /// The largest size that the window's content can have on this desktop, in pixels. The desktop's own bars, and the
     /// title bar and borders of the window, need the rest.
     Vec2 Room() const;

@@ -2,6 +2,12 @@
 
 #include <SDL_opengl.h>
 #include <SDL_video.h>
+#include <X11/Xlib.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <memory>
+#include <string_view>
 
 namespace engine {
 
@@ -10,7 +16,13 @@ uint32_t Graphics::WindowFlags() {
 }
 
 float Graphics::WindowScale() {
-    return 1;
+    constexpr float kPlainDpi = 96;
+    // Wayland itself enlarges the window.
+    const char* const driver = SDL_GetCurrentVideoDriver();
+    if (!driver || std::string_view(driver) != "x11") return 1;
+    const std::unique_ptr<::Display, decltype(&XCloseDisplay)> server(XOpenDisplay(nullptr), XCloseDisplay);
+    const char* const dpi = server ? XGetDefault(server.get(), "Xft", "dpi") : nullptr;
+    return dpi ? std::max(std::strtof(dpi, nullptr) / kPlainDpi, 1.0f) : 1;
 }
 
 std::string Graphics::AdapterName() {
