@@ -11,8 +11,8 @@
 namespace tyrsk {
 
 /// Downloads the archives that the player did not download at start-up, during play. Automatic downloading, which can
-/// be switched on and off, fetches one archive at a time. StartDownloadImmediately fetches an archive that is needed
-/// now. A failed download is not repeated until the client restarts.
+/// be switched on and off, fetches one archive at a time, and pauses after a failure. StartDownloadImmediately fetches
+/// an archive that is needed now. A failed download is not repeated until the client restarts.
 class ABBackgroundUpdater : public Component {
 public:
     /// Empty before TryInitInstance succeeds, and once automatic downloading has tried every file.
@@ -37,6 +37,7 @@ private:
     std::string saveFileDir;
     std::vector<std::string> waitDownloadList;
     bool enableAutoDownload = false;
+    double nextStart = 0;
     std::map<std::string, ArchiveDownload> downloadingRequests;
 };
 

@@ -4,11 +4,15 @@
 
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Time.h"
 #include "gameBase/downloaders/ABFileSetting.h"
 
 namespace tyrsk {
 
 constexpr int kMaxTries = 5;
+/// The pause after a file that the server did not deliver. All tries together outlast a server's restart of ten
+/// seconds.
+constexpr double kPauseSeconds = 3;
 constexpr int kMaxArriving = 2;
 /// Includes the files that are being verified. Each of them needs a thread, which may have to wait for a slow disk.
 constexpr size_t kMaxDownloads = 8;
@@ -38,7 +42,7 @@ void ABUpdaterDownLoadProcessor::OnUpdate() {
         if (result != HttpResult::InProgress) OnEnded(*download, result);
         download = result == HttpResult::InProgress ? std::next(download) : downloads.erase(download);
     }
-    while (CanStartAnother()) {
+    while (Time::RealPrecise() >= nextStart && CanStartAnother()) {
         downloads.emplace_back(urlRoot, saveDir, downloadQueue.front());
         downloadQueue.pop_front();
     }
@@ -58,6 +62,7 @@ void ABUpdaterDownLoadProcessor::OnEnded(const ArchiveDownload& download, HttpRe
         downloadQueue.clear();
     } else {
         Logger::Error("下载文件失败!Error[{0}],file:{1}", ToString(result), file);
+        if (result != HttpResult::DataProcessingError) nextStart = Time::RealPrecise() + kPauseSeconds;
         if (++downloadFailedsTimes[file] < kMaxTries) {
             downloadQueue.push_back(file);
         } else {

@@ -196,6 +196,18 @@ TEST_F(StartUpTest, AnArchiveIsTriedFiveTimes) {
     EXPECT_THAT(TakeRequestedFiles(), Contains(archive).Times(5));
 }
 
+TEST_F(StartUpTest, AnUpdateContinuesAfterTenSecondsWithoutTheServer) {
+    log.ExpectError(kDownloadFailed);
+    const std::string archive = Publish("extra", "extra", "<Node/>");
+    web.Inject(archive, kCut);
+    Restart().Launch();
+    client->WaitUntil(
+        "it is asked for", [&] { return std::ranges::count(TakeRequestedFiles(), archive) > 0; }, 60);
+    client->Advance(10);
+    web.Heal();
+    EXPECT_TRUE(client->RunUpdater());
+}
+
 TEST_F(StartUpTest, AFullDiskEndsInAPromptAtEveryStage) {
     const auto expectPrompt = [this](int64_t room) {
         Restart().Launch();
@@ -416,7 +428,11 @@ TEST_F(StartUpTest, DownloadsNonEssentialArchivesInTheBackground) {
     web.Inject(first, kDown);
     client->Click("基础下载");
     ASSERT_TRUE(client->RunUpdater());
+    client->Advance(10);
     EXPECT_THAT(TakeRequestedFiles(), Contains(first).Times(1));
+    EXPECT_THAT(ABManager::Instance().Loader().GetMissingFileABList(), ElementsAre("far/a", "far/b"))
+        << "a short outage costs one archive";
+    client->Advance(30);
     EXPECT_THAT(ABManager::Instance().Loader().GetMissingFileABList(), ElementsAre("far/a"));
     EXPECT_FALSE(ABBackgroundUpdater::Instance());
 }
