@@ -6,7 +6,9 @@
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/scene/Node.h"
 #include "engine/system/Files.h"
+#include "engine/system/Http.h"
 #include "gameBase/archives/ABLoader.h"
+#include "support/engine/ScriptedHttpServer.h"
 
 namespace tyrsk {
 namespace {
@@ -115,6 +117,22 @@ TEST_F(ABManagerTest, AfterAFailedOpeningAnArchiveCanBeTriedAgain) {
     Ask("a");
     Settle();
     EXPECT_THAT(answers, ElementsAre("[a]"));
+}
+
+TEST_F(ABManagerTest, ADamagedFileOfThePackageIsDownloadedAgain) {
+    const std::string path = content.ArchivePath("a"), whole = Files::ReadAllText(path);
+    const support::ScriptedHttpServer server(
+        [&](const std::string&) { return support::ScriptedHttpServer::Reply(200, whole); });
+    Files::WriteAllText(path, "damaged");
+    Manager().Loader().SetServerUrl(server.Url());
+    Ask("a");
+    while (answers.empty()) {
+        Engine::Instance().Step(0);
+        HttpClient::Instance().WaitForActivity(5);
+    }
+    EXPECT_THAT(answers, ElementsAre("[a]"));
+    EXPECT_FALSE(Files::Exists(path));
+    EXPECT_EQ(Files::ReadAllText(downloads / *Manager().Loader().GetABFileName("a")), whole);
 }
 
 TEST_F(ABManagerTest, WaitsTwentySecondsForAMissingDependency) {
