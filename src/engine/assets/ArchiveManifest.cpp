@@ -31,6 +31,12 @@ void Validate(const ArchiveManifest& manifest) {
 
 }  // namespace
 
+bool ArchiveManifest::IsManifest(const std::string& path) {
+    std::string begin(kManifestTag.size(), '\0');
+    const Files::Stream file = Files::Open(path, "rb");
+    return file && std::fread(begin.data(), 1, begin.size(), file.get()) == begin.size() && begin == kManifestTag;
+}
+
 ArchiveManifest ArchiveManifest::FromBytes(std::span<const uint8_t> bytes) {
     using namespace BinaryFormat;
     zevrin::ByteReader reader = Unseal(kManifestTag, bytes);

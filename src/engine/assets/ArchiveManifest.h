@@ -17,6 +17,8 @@ struct ArchiveManifest {
 
     std::map<std::string, Record, std::less<>> archives;
 
+    /// Returns whether a file begins like a manifest, without reading the rest.
+    static bool IsManifest(const std::string& path);
     /// Reads a manifest file. Throws InvalidDataError when it is damaged, when a name or hash is malformed, or when a
     /// dependency is not listed.
     static ArchiveManifest FromBytes(std::span<const uint8_t> bytes);

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <atomic>
 #include <cerrno>
+#include <chrono>
 #include <filesystem>
 
 #include "Zevrin.CoreModule/Errors.h"
@@ -98,6 +99,13 @@ int64_t Files::Size(const std::string& path) {
     const auto size = fs::file_size(ResolvedNative(path), error);
     Check(error, "read", path);
     return static_cast<int64_t>(size);
+}
+
+double Files::Age(const std::string& path) {
+    std::error_code error;
+    const auto written = fs::last_write_time(ResolvedNative(path), error);
+    Check(error, "read", path);
+    return std::chrono::duration<double>(fs::file_time_type::clock::now() - written).count();
 }
 
 std::vector<std::string> Files::List(const std::string& folder) {

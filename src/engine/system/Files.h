@@ -25,6 +25,8 @@ public:
     static bool Exists(const std::string& path);
     static bool FolderExists(const std::string& path);
     static int64_t Size(const std::string& path);
+    /// Returns the seconds since the file was last written.
+    static double Age(const std::string& path);
     /// Returns the sorted names of the files directly in a folder, or none when the folder does not exist.
     static std::vector<std::string> List(const std::string& folder);
     /// Returns the sorted paths of all files below a folder, relative to it. Throws when the folder does not exist.

@@ -13,6 +13,7 @@
 #include "gameBase/downloaders/ABBackgroundUpdater.h"
 #include "gameBase/downloaders/ABFileSetting.h"
 #include "gameBase/downloaders/ABUpdaterDownLoadProcessor.h"
+#include "gameBase/downloaders/OldArchives.h"
 
 namespace tyrsk {
 namespace {
@@ -154,6 +155,7 @@ void ABUpdater::FollowDownloads() {
 
 void ABUpdater::End() {
     Step = finished;
+    RemoveOldArchives(DownloadFolder(), ABFileSetting::Instance().ManifestFileMD5);
     ABManager::Instance().Loader().SetServerUrl(serverUrl);
     ABBackgroundUpdater::TryInitInstance(serverUrl, DownloadFolder());
     Assets::ReleaseUnused();
