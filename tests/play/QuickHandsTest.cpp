@@ -146,6 +146,16 @@ TEST_P(QuickHandsTest, ADoubleClickSendsOneRequest) {
     }
 }
 
+TEST_F(PlayTest, OnASlowLineAPlotIsPaidForOnce) {
+    EnterGame(*this);
+    Follow(*this, Way{"btnHDZ", "产业"});
+    server.Latest()->delay = 1;
+    Advance(5);  // The client measures the delay by its pings.
+    DoubleClick("plot2", 0.6f);
+    Advance(3);
+    EXPECT_EQ(server.Received<dulm::C2S_CreateBuild>().size(), 1u);
+}
+
 TEST_P(QuickHandsTest, EachClickSendsARequestWhereRepetitionIsIntended) {
     const struct {
         Way way;

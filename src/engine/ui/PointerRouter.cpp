@@ -16,6 +16,8 @@ namespace {
 
 /// The radius around a recent change on the screen in which presses are ignored, as a multiple of the drag threshold.
 constexpr float kChangedPlaceRadius = 2;
+/// The longest time for which a node ignores presses after its click has sent a request.
+constexpr double kMaxReplySeconds = 2;
 constexpr Vec2 kNowhere(std::numeric_limits<float>::infinity());
 constexpr double kNotYet = std::numeric_limits<double>::infinity();
 
@@ -220,7 +222,10 @@ bool PointerRouter::Takes(Node* target, Vec2 position) const {
         return glm::distance(position, change.place) < kChangedPlaceRadius * dragThreshold;
     };
     if (IsNew(target) || std::ranges::any_of(changes, isNear)) return false;
-    return !IsRepeat(target) || !lastPress.sentRequest || AllowsQuickRepeat(Nearest<ClickHandler>(target));
+    const Node* clickable = Nearest<ClickHandler>(target);
+    const bool isDoubleClick = IsRepeat(target) && lastPress.sentRequest;
+    const bool awaitsReply = clickable && sender == clickable && Time::RealPrecise() - Time::RealDelta() < replyDue;
+    return !(isDoubleClick || awaitsReply) || AllowsQuickRepeat(clickable);
 }
 
 bool PointerRouter::IsQuick() const {
@@ -231,6 +236,7 @@ void PointerRouter::MarkNew(Node* node) {
     for (auto& [id, pointer] : pointers) {
         if (pointer.clickable && pointer.clickable->IsWithin(node)) pointer.clickable = nullptr;
     }
+    if (sender && sender->IsWithin(node)) sender = nullptr;
     // When a window opens, its root is marked first, and then the nodes inside it. They need no entries of their own,
     // because IsNew also checks a node's parents.
     const bool isKnown =
@@ -261,6 +267,10 @@ void PointerRouter::Click(Node* node, const PointerEvent& event) {
     const int before = requests.Count();
     SendClick(node, event);
     lastPress.sentRequest = requests.Count() != before;
+    if (!node) return;  // a click beside all controls
+    // If the click has changed what the node stands for, the next click is no repetition.
+    sender = lastPress.sentRequest && !IsNew(node) ? node : nullptr;
+    replyDue = Time::RealPrecise() + std::min(replySeconds, kMaxReplySeconds);
 }
 
 void PointerRouter::Drag(Pointer& pointer) {

@@ -14,8 +14,9 @@ namespace engine {
 ///
 /// Ignores a press on a node that has just appeared, moved under the pointer or changed its meaning, because the player
 /// could not see the change yet. Ignores the second press of a double click when the first click has sent a request
-/// (SentRequests), unless the handler allows quick repeats. Keys that stand for a button or a window follow the same
-/// rules.
+/// (SentRequests), unless the handler allows quick repeats. On a slow connection, ignores further presses on the same
+/// node until the reply can have arrived, or another node has been clicked. Keys that stand for a button or a window
+/// follow the same rules.
 class PointerRouter : public Singleton<PointerRouter>, public Tracked {
 public:
     /// Reaction time: a press this soon after a change on the screen was not meant for the new content. Also the
@@ -27,6 +28,9 @@ public:
     /// How many pixels a press must move to become a drag, unless DragHandler::DragsAtOnce returns true.
     float DragThreshold() const { return dragThreshold; }
     void SetDragThreshold(float pixels) { dragThreshold = pixels; }
+
+    /// Sets how long the reply to a request takes at present, in seconds.
+    void SetReplySeconds(double seconds) { replySeconds = seconds; }
 
     /// Whether a pointer (the mouse or a finger) is over the interface. Still true in the frame in which a finger is
     /// lifted.
@@ -101,6 +105,9 @@ private:
     int pressCount = 0;
     LastPress lastPress;
     std::vector<Change> changes;  // only those too recent for the player to react to
+    double replySeconds = 0;
+    Ref<Node> sender;  // the last node that was clicked, if the click has sent a request
+    double replyDue = 0;
     Ref<Node> focused;
 };
 

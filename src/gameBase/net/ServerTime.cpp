@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "Zevrin.CoreModule/Logger.h"
+#include "engine/ui/PointerRouter.h"
 #include "gameBase/net/NetManager.h"
 #include "gameProtocal/tyrsk/Clock.h"
 
@@ -77,7 +78,9 @@ NET_SIC_heartbeat ServerTime::GetPingObject() const {
 
 void ServerTime::UpdateDelay(const Packet& p) {
     NET_SIS_heartbeat pong;
-    if (p.TryGet(pong)) delay = static_cast<int32_t>(GetUnixTime() + timeOffsetMs - pong.sendTime) >> 1;
+    if (!p.TryGet(pong)) return;
+    delay = static_cast<int32_t>(GetUnixTime() + timeOffsetMs - pong.sendTime) >> 1;
+    PointerRouter::Instance().SetReplySeconds(2.0 * delay / TimeSpan::kSecond);
 }
 
 }  // namespace tyrsk

@@ -110,6 +110,36 @@ TEST_F(PointerRouterTest, ADoubleClickSendsAnOrderOnlyOnceButOtherControlsTakeEv
     EXPECT_EQ(Heard("quick"), "down up click1 down up click2 down up click3 down up click4 ");
 }
 
+TEST_F(PointerRouterTest, OnASlowLineAnOrderIsAcceptedAgainWhenItsReplyIsDue) {
+    ShowOld(R"(<Row><Box name="plain" size="100 100" component="PressProbe"/>
+                    <Box name="order" size="100 100" component="PressProbe" orders="true"/>
+                    <Box name="quick" size="100 100" component="PressProbe" orders="true" quick="true"/></Row>)");
+    const auto acceptsAfter = [&](
+                                  const char* name, float seconds, const std::function<void()>& meanwhile = [] {}) {
+        Advance(3);
+        const Vec2 place = PointOf(name);
+        Tap(place);
+        Tap({5, 5});  // beside all controls
+        meanwhile();
+        Advance(seconds);
+        Heard(name);
+        Tap(place);
+        return Heard(name) != "";
+    };
+    PointerRouter::Instance().SetReplySeconds(1);
+    EXPECT_FALSE(acceptsAfter("order", 0.8f));
+    EXPECT_TRUE(acceptsAfter("order", 1.1f));
+    EXPECT_TRUE(acceptsAfter("plain", 0.1f));
+    EXPECT_TRUE(acceptsAfter("quick", 0.1f));
+    EXPECT_TRUE(acceptsAfter("order", 0.1f, [&] { Tap(PointOf("plain")); })) << "the player goes to and fro";
+    EXPECT_TRUE(acceptsAfter("order", 0.4f, [&] { PointerRouter::Instance().MarkNew(Find("order")); }))
+        << "a list has reused the row";
+
+    PointerRouter::Instance().SetReplySeconds(60);
+    EXPECT_FALSE(acceptsAfter("order", 1.8f));
+    EXPECT_TRUE(acceptsAfter("order", 2.1f));
+}
+
 TEST_F(PointerRouterTest, ANewControlUnderThePointerIgnoresPressesAtFirst) {
     Show(R"(<Box name="window" size="300 300" component="PressProbe">
               <Box name="question" size="100 100" component="PressProbe" active="false"/></Box>)");
