@@ -9,6 +9,7 @@
 #include "gameCore/trade/BuyConfirmView.h"
 #include "gameCore/trade/Goods.h"
 #include "gameCore/trade/shops/SellDialogs.h"
+#include "gameCore/trade/shops/ShopView.h"
 #include "gameProtocal/tyrsk/Mall.h"
 #include "gameProtocal/tyrsk/Movement.h"
 #include "support/game/TradeTest.h"
@@ -87,6 +88,15 @@ TEST_F(TradeTest, AShortcutBuysTheItemFromTheMall) {
     Click("BuyConfirmView/购买");
     const auto request = Sent<NET_SIC_mall_buy_item>().at(0);
     EXPECT_EQ(std::tuple(request.dw_data_id, request.nPrice, request.n16BuyNum), std::tuple(601, 20, 3));
+}
+
+TEST_F(TradeTest, EachPurchaseThatTheMallRefusesSaysWhy) {
+    for (int i = 0; i < 3; ++i) ShopViewItem::BuyItem(601, 20, 1);
+    for (const auto& [code, text] : {std::pair(0, ""), {2, "货币不足。"}, {3, "背包空间不足。"}}) {
+        server.Latest()->Send(NET_SIS_mall_buy_item{code});
+        Advance(0.5f);
+        EXPECT_EQ(Toast(), text);
+    }
 }
 
 TEST_F(TradeTest, TheTaxIsRoundedUpAndDoesNotOverflow) {

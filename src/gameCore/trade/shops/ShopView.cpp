@@ -28,6 +28,15 @@ void AskHowMany(const tagMallItemProto& goods) {
                          {nullptr, &ShopViewItem::BuyItem});
 }
 
+/// Says why a purchase was refused, and then waits for the next result. Several purchases may be on their way, and each
+/// request replaces the handler of the previous one.
+void OnBought(const NET_SIS_mall_buy_item* reply) {
+    if (reply) routes::Refused("E_Mall", reply->dw_error_code);
+    if (const auto channel = NetManager::GameChannel()) {
+        channel->responseDispatcher.Register<NET_SIS_mall_buy_item>(OnBought);
+    }
+}
+
 }  // namespace
 
 COMPONENT(ShopView, GameView) {
@@ -84,9 +93,7 @@ COMPONENT(ShopViewItem, ScrollItemsViewItem) {
 void ShopViewItem::BuyItem(int64_t itemId, int32_t price, int32_t buyNum) {
     const NET_SIC_mall_buy_item request{
         .dw_data_id = static_cast<int32_t>(itemId), .nPrice = price, .n16BuyNum = static_cast<int16_t>(buyNum)};
-    NetManager::Request<NET_SIS_mall_buy_item>(request, [](const NET_SIS_mall_buy_item* reply) {
-        if (reply) routes::Refused("E_Mall", reply->dw_error_code);
-    });
+    NetManager::Request<NET_SIS_mall_buy_item>(request, OnBought);
 }
 
 void ShopViewItem::OnItemSourceChanged() {
