@@ -6,6 +6,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Routine.h"
+#include "engine/scene/Time.h"
 #include "engine/system/Device.h"
 #include "gameBase/HotFix.h"
 #include "gameBase/net/NetManager.h"
@@ -39,6 +40,7 @@
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameViewManager.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/numbers/BattleNumManager.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -59,6 +61,9 @@
 
 namespace tyrsk {
 namespace {
+
+constexpr float kSilenceSeconds = 10;
+constexpr float kSilentPings = 3;
 
 bool IsLoading() {
     const auto app = AppGUI::Instance();
@@ -245,7 +250,26 @@ void GameSceneManager::ApplyMapOrder(MapOrder order) {
     OnUpdate();
 }
 
+/// Shows a tip once the server has sent nothing for a while, although it should have answered several pings. The
+/// connection ends only after GAMECFG::heartbeatTimeout, and what the player does until then may be lost.
+void GameSceneManager::WatchForSilence() {
+    const auto channel = NetManager::GameChannel();
+    const int32_t bytes = channel ? channel->TotalRecivedBytes() : 0;
+    const bool isNews = std::exchange(receivedBytes, bytes) != bytes;
+    if (!channel || isNews || !GameScene::Current() || IsLoading()) {
+        silentSeconds = 0;
+        return;
+    }
+    // A frame sends one ping at most. So a long frame, such as the sleep of a computer, counts only up to the next
+    // ping.
+    const float pingGap = static_cast<float>(GAMECFG::Instance().pingTimeGap) / TimeSpan::kSecond;
+    const float limit = std::max(kSilenceSeconds, kSilentPings * pingGap);
+    const float before = std::exchange(silentSeconds, silentSeconds + std::min(Time::RealDelta(), pingGap));
+    if (before < limit && silentSeconds >= limit) Tip::Show("服务器没有响应，现在的操作可能无效。请检查网络");
+}
+
 void GameSceneManager::OnUpdate() {
+    WatchForSilence();
     if (!waitingOrder || IsLoading()) return;
     const auto order = std::move(waitingOrder);
     // Without a connection, the scene that has just loaded is the login scene.

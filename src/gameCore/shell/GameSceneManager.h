@@ -57,6 +57,7 @@ private:
     struct MapOrder;
 
     void OnUpdate() override;
+    void WatchForSilence();
     void DispatchStoredPackets();
     void ApplyMapOrder(MapOrder order);
     void LoadMap(const MapOrder& order);
@@ -68,6 +69,9 @@ private:
     /// True from a change of server until the new server's first map begins to load. Loading that map requests the
     /// player's state again.
     bool changesServer = false;
+    /// The time since bytes last arrived from the server, and the number of all bytes until then.
+    float silentSeconds = 0;
+    int32_t receivedBytes = 0;
     std::vector<PacketPtr> storedPackets;
 };
 

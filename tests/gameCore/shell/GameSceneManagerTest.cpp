@@ -2,7 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/scene/Engine.h"
 #include "gameBase/net/NetManager.h"
+#include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/login/LoadLoginScene.h"
@@ -20,7 +22,7 @@
 #include "gameProtocal/tyrsk/Scene.h"
 #include "support/core/LogCapture.h"
 #include "support/core/Tables.h"
-#include "support/game/RouteTest.h"
+#include "support/game/WorldTest.h"
 
 namespace tyrsk {
 namespace {
@@ -220,6 +222,26 @@ TEST_F(GameSceneManagerTest, ReturningToTheLoginCancelsAChangeOfServer) {
     LoadLoginScene();
     Advance(3);
     EXPECT_EQ(server.Latest(ServerKind::Cross), nullptr);
+}
+
+using support::WorldTest;
+
+TEST_F(WorldTest, ASilentServerIsReportedOnceForEachSilence) {
+    GAMECFG::Instance().pingTimeGap = 3000;
+    for (int silence = 0; silence < 2; ++silence) {
+        server.Latest()->Send(NET_SIS_heartbeat{});
+        Advance(9);
+        EXPECT_EQ(Toast(), "");
+        Advance(2);
+        EXPECT_THAT(Toast(), testing::StartsWith("服务器没有响应"));
+        Advance(15);
+        EXPECT_EQ(Toast(), "");
+    }
+    server.Latest()->Send(NET_SIS_heartbeat{});
+    Advance(1);
+    engine::Engine::Instance().Step(kFrame, 30);  // as after the sleep of a computer
+    Step();
+    EXPECT_EQ(Toast(), "");
 }
 
 }  // namespace

@@ -22,7 +22,7 @@ RouteTest::RouteTest(std::unique_ptr<ISDKImpl> sdk) {
     __ClassList::EnsureInitialized();
     server.recording = true;
     server.obeysRules = false;
-    GAMECFG::Instance().heartbeatTimeout = INT32_MAX;  // the sandbox does not answer heartbeats
+    GAMECFG::Instance().heartbeatTimeout = GAMECFG::Instance().pingTimeGap = INT32_MAX;  // nobody answers pings
     NetManager::InitInstance();
     GameSceneManager::Instance();
     NetManager::Instance()->ConnectGameChannel(server.Address(sandbox::ServerKind::Game), nullptr, {});
