@@ -54,6 +54,10 @@ TEST_F(InputFieldTest, SelectsWithThePointerAndUsesTheClipboard) {
     Key(KeyCode::Tab);
     Key(KeyCode::V, KeyCode::Control);
     EXPECT_EQ(Get<InputField>("second")->Text(), "地玄");
+
+    Input::SetClipboard(std::string(200'000, 'x'));
+    Key(KeyCode::V, KeyCode::Control);
+    EXPECT_EQ(Get<InputField>("second")->Text().size(), 1000 + std::string("地玄").size());
 }
 
 TEST_F(InputFieldTest, AClickThatBringsTheKeyboardToANumberSelectsIt) {
