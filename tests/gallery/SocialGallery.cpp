@@ -42,8 +42,7 @@ GALLERY_WITH(SocialTest, TeamBoxes) {
     Click("TeamInviteView/btnClose");
 
     for (int32_t id = kOther; id < kOther + 4; ++id) {
-        Receive(team::NET_SIS_apply_data{
-            {.dw_role_id = id, .dw_time = INT32_MAX, .eClassEx = ProfessionOf(id), .nLevel = 9}});
+        Receive(team::NET_SIS_apply_data{{.dw_role_id = id, .dw_time = -1, .eClassEx = ProfessionOf(id), .nLevel = 9}});
     }
     Click("btnNotifyTeamAccept");
     Picture("applications");

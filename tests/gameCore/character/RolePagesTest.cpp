@@ -441,6 +441,7 @@ TEST_F(RolePagesTest, TheBuffsOfTheInspectedUnitAreUpdated) {
 }
 
 TEST_F(RolePagesTest, TheGrowthOfAPlantFollowsTheServersClock) {
+    Clock::Set({2033, 5, 1});  // from 2032 on, packed dates are negative
     ServerTime::Instance().UpdateTimeOffset(5 * TimeSpan::kHour);
     const int32_t start = ServerTime::GetServFormatTime(ServerTime::Instance().GetServerTime().AddSeconds(-10));
     config::MonsterTmpl plant = *config::MonsterTmpl::Find(2001);

@@ -160,6 +160,7 @@ TEST_F(TeamWindows, ApplicationsAreKeptDuringAChangeOfServer) {
 }
 
 TEST_F(TeamWindows, ExpiredApplicationsDisappearAndAnInvitationClosesTheirList) {
+    Clock::Set({2031, 12, 31, 23, 59, 30});  // later packed dates are negative
     Apply(kOther, 1, -5);
     Apply(kOther + 1, 2);
     Apply(kOther + 1, 3);

@@ -51,7 +51,7 @@ void MonsterView::OnOpend() {
     skillBlock->Refresh(tmpl.NormalSkillID, false);
     RefreshBuffs();
 
-    refreshTime = tmpl.type2 > kLastStillType && data.dwEvolveTime > 0;
+    refreshTime = tmpl.type2 > kLastStillType && data.dwEvolveTime != 0;
     growth->SetActive(refreshTime);
     if (refreshTime) RefreshGrowth();
 }

@@ -119,7 +119,8 @@ void TeamAcceptView::RemoveAcceptData(int32_t roleId) {
 
 void TeamAcceptView::RemoveTimeOutAcceptData() {
     const auto lapsed = [](const auto& offer) {
-        return offer->st_ApplyRoleData.dw_time < ServerTime::Instance().GetServFormatTime();
+        // Compare as unsigned numbers, because packed dates use the sign bit.
+        return uint32_t(offer->st_ApplyRoleData.dw_time) < uint32_t(ServerTime::Instance().GetServFormatTime());
     };
     if (std::erase_if(offers, lapsed)) AfterRemoval();
 }
