@@ -78,6 +78,7 @@ void Sandbox::Serve(Session& session) {
         if (replaced == overrides.end() && !obeysRules) continue;
         const Answer* answer =
             replaced != overrides.end() ? &replaced->second : Rules::FindAnswer(packet->msgDataTypeCode);
+        if (!answer) Logger::Warn("sandbox: no ANSWER for {0}", *packet);
         try {
             if (answer) Answer{*answer}(session, *packet);  // a copy, because an override may remove itself
         } catch (const std::exception& error) {
