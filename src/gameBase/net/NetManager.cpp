@@ -14,6 +14,7 @@
 #include "gameBase/tools/SceneInstance.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameProtocal/tyrsk/Clock.h"
+#include "gameProtocal/tyrsk/dulm/Home.h"
 
 namespace tyrsk {
 namespace {
@@ -194,7 +195,11 @@ bool NetManager::Dispatch(Packet& p) {
         ServerTime::Instance().UpdateDelay(p);
         return true;
     }
-    return net_event_listeners.NotifyUntil([&p](NetEventListener& listener) { return listener.OnNetRecived(p); });
+    const bool isTaken =
+        net_event_listeners.NotifyUntil([&p](NetEventListener& listener) { return listener.OnNetRecived(p); });
+    // The game ignores the reply to an upgrade, because the server also sends the building's record. This message is
+    // not in the TypeCodeTable, so the channel would warn of it.
+    return isTaken || p.Is<dulm::S2C_BuildLevelUp>();
 }
 
 void NetManager::DispatchNetDisconnect(NetClient::ErrorCode ec) {

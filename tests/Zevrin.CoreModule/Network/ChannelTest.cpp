@@ -108,6 +108,7 @@ TEST_F(Channel, ReportsWhyItCannotConnect) {
     EXPECT_EQ(StartConnect("no port").get(), ConnectResult::invalidAddress);
     EXPECT_EQ(StartConnect("127.0.0.1:65536").get(), ConnectResult::invalidAddress);
     EXPECT_THAT(log.Errors(), IsEmpty());
+    EXPECT_EQ(log.Count(LogLevel::Warn, "\"no port\""), 1);
 
     EXPECT_EQ(StartConnect("bad..name:1").get(), ConnectResult::failed);
     EXPECT_TRUE(log.TakeError("bad..name"));
@@ -379,6 +380,25 @@ TEST_F(Channel, BrokenRepliesUnregisteredTypesAndDestroyedOwnersAreHandled) {
     EXPECT_TRUE(gotNull);
     EXPECT_TRUE(log.TakeError("TryGetCode failed![Unregistered]"));
     EXPECT_TRUE(log.TakeError("EndOfStreamError"));
+}
+
+TEST_F(Channel, TheLogNamesEachFaultyMessageOnce) {
+    Connect();
+    channel->SetNetEventHandler(nullptr);
+    const Bytes tooShort = Words({12, 12, TypeCodeOf<Bulky>, 12, 0}), tooLong = Words({16, 16, kNumbered, 16, 1, 2});
+    for (int repetition = 0; repetition < 2; ++repetition) {
+        channel->Request<Bulky>(Numbered{}, [](Bulky* reply) { EXPECT_FALSE(reply); });
+        channel->Request<Numbered>(Numbered{}, [](Numbered* reply) { EXPECT_EQ(reply->number, 1); });
+        Deliver(tooShort + tooLong + Words({12, 12, 77, 12, 0}) + NumberBlock({1}));
+        channel->Update(0);
+    }
+    EXPECT_THAT(log.TakeErrors(), ElementsAre(Format("Packet[{0}]:zevrin::nettest::Bulky with a body of 4 bytes: "
+                                                     "EndOfStreamError: read beyond the end of the buffer",
+                                                     TypeCodeOf<Bulky>)));
+    EXPECT_THAT(
+        log.Warnings(),
+        ElementsAre(Format("Packet[{0}]:zevrin::nettest::Numbered with a body of 8 bytes: 4 bytes too many", kNumbered),
+                    "Packet[77]:unknow type!77 with a body of 4 bytes: nobody takes it"));
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "gameBase/net/NetEventListener.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameProtocal/tyrsk/Clock.h"
+#include "gameProtocal/tyrsk/dulm/Home.h"
 #include "sandbox/Sandbox.h"
 #include "support/core/LogCapture.h"
 
@@ -91,6 +92,17 @@ TEST_F(NetManagerTest, HandlesClockMessagesItselfAndOffersOthersToTheLastListene
     EXPECT_TRUE(Await([&] { return second->packets > 0; }));
     EXPECT_EQ(ServerTime::Instance().Delay(), 40);
     EXPECT_THAT((std::array{first->packets, second->packets, third->packets}), ElementsAre(0, 1, 1));
+}
+
+TEST_F(NetManagerTest, WarnsOfUnknownMessagesButNotOfIgnoredOnes) {
+    LogCapture log;
+    Connect();
+    for (const int32_t code : {TypeCodeOf<dulm::S2C_BuildLevelUp>, TypeCodeOf<dulm::S2C_BuildRepair>, 77}) {
+        const PacketPtr packet = Packet::Creat(dulm::S2C_BuildRepair{});
+        packet->msgDataTypeCode = code;
+        NetManager::GameChannel()->OnPacketRecived(*packet);
+    }
+    EXPECT_THAT(log.Warnings(), ElementsAre(testing::HasSubstr("unknow type!77")));
 }
 
 TEST_F(NetManagerTest, ReportsALostConnectionOnceButNotAClosedOne) {
