@@ -322,8 +322,10 @@ void GameSceneManager::OnMapFailed(const std::string& reason) {
 void GameSceneManager::OnBeforeGameSceneLoad(const NET_SIS_goto_new_map& nxtChangeSceneData, bool isFirstScene,
                                              uint8_t curSceneType) {
     try {
-        const bool lacksState = std::exchange(changesServer, false);
-        if (isFirstScene || lacksState || curSceneType != nxtChangeSceneData.byCrossType) TryGetRoleInitState();
+        const bool lacksState = std::exchange(changesServer, false) || isFirstScene;
+        // TryGetRoleInitState requests the stored settings only together with the role record.
+        if (lacksState && Cache<RoleRegion>().PlayerBaseRoleData()) PlayerSetting::Instance().RequestFromServer();
+        if (lacksState || curSceneType != nxtChangeSceneData.byCrossType) TryGetRoleInitState();
         if (SceneStallInfoPanel* signs = SceneStallInfoPanel::Instance()) signs->Clear();
         if (ActorMsgPopMgr* bubbles = ActorMsgPopMgr::Instance()) bubbles->Clear();
         if (BattleNumManager* numbers = BattleNumManager::Instance()) numbers->Clear();

@@ -7,6 +7,7 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/SceneTmpl.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/login/LoadLoginScene.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/sdk/SDKForDefault.h"
@@ -20,6 +21,7 @@
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "gameProtocal/tyrsk/Scene.h"
+#include "gameProtocal/tyrsk/Settings.h"
 #include "support/core/LogCapture.h"
 #include "support/core/Tables.h"
 #include "support/game/WorldTest.h"
@@ -109,6 +111,20 @@ TEST_F(GameSceneManagerTest, OnlyTheFirstMapHasAFullLoadingScreenAndRequestsAllR
     GoTo(902);
     EXPECT_EQ(Loads().size(), 3u);
     EXPECT_THAT(TakeInitRequests(), testing::IsEmpty());
+}
+
+TEST_F(GameSceneManagerTest, RequestsTheStoredSettingsOnceWhetherOrNotTheRoleRecordComesFirst) {
+    for (const bool recordComesFirst : {true, false}) {
+        Raise(NewEntry{});
+        server.received.clear();
+        if (recordComesFirst) ReceivePlayer();
+        GoTo(901);
+        EndLoad();
+        if (!recordComesFirst) ReceivePlayer();
+        GoTo(902);
+        EndLoad();
+        EXPECT_EQ(Sent<NET_C2S_Get_Operation_Data>().size(), 1u);
+    }
 }
 
 TEST_F(GameSceneManagerTest, LoadsTheLatestRequestedMapWhenTheRunningLoadEnds) {
