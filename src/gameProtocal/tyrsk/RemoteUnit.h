@@ -21,12 +21,12 @@ struct tagRemoteCreatureData {
     float fPos0{};
     float fPos1{};
     float fPos2{};
-    float fDestPos0{};
+    float fDestPos0{};  // the point to which it walks; if it stands, its position
     float fDestPos1{};
     float fDestPos2{};
     float fFaceTo0{};
     float fFaceTo1{};
-    std::vector<int32_t> nAtt{};  // indexed by ERRA_ value
+    std::vector<int32_t> nAtt{};  // indexed by ERRA_ value; speeds and the body's size are in 1/10000
     int32_t eCreType{};
     int32_t dwTargetID{};  // the unit that owns it; 0 or -1 for none
     int32_t bDynamic{};
@@ -49,7 +49,7 @@ struct tagRemoteRoleData {
     float fPos0{};
     float fPos1{};
     float fPos2{};
-    float destfPos0{};
+    float destfPos0{};  // the point to which it walks; if it stands, its position
     float destfPos1{};
     float destfPos2{};
     float fFaceTo0{};
@@ -67,7 +67,7 @@ struct tagRemoteRoleData {
     tagDisplaySet sDisplaySet{};
     tagAvatarAtt Avatar{};
     tagAvatarEquip AvatarEquip{};
-    std::vector<int32_t> nAtt{};  // indexed by ERRA_ value
+    std::vector<int32_t> nAtt{};  // indexed by ERRA_ value; speeds and the body's size are in 1/10000
     int32_t eClassType{};
     int32_t dwUseRideLv{};
     uint8_t bySolidateLevel{};
