@@ -102,6 +102,24 @@ TEST_F(PackerTest, AtlasesStorePicturesInAHighResolution) {
     EXPECT_GT(count("7", {0xef, 0xe6, 0xd0, 255}), 300) << "the character";
 }
 
+TEST_F(PackerTest, PortraitsShowTheNumberedHeadPartsOfTheFigures) {
+    const std::string pieces = "art/figures/person.archive/";
+    content.Write("art/heads.atlas/heads.portraits", R"(<svg width="8" height="8" viewBox="-4 -4 8 8"/>)");
+    content.Write(pieces + "head.sprites", R"(<sprites>
+        <svg name="hairBack901" width="2" height="2" viewBox="0 0 2 2"><rect width="2" height="2" fill="#f00"/></svg>
+        <svg name="torso101" width="2" height="2"/> <svg name="faceElder" width="2" height="2"/></sprites>)");
+    content.Write(pieces + "face201.svg", R"(<?xml version="1.0"?>
+        <svg width="2" height="2" viewBox="-2 -2 2 2" xmlns="http://www.w3.org/2000/svg"
+             xmlns:inkscape="http://www.inkscape.org/namespaces/inkscape"><inkscape:page id="page1"/>
+             <g style="fill:#0000ff"><rect x="-2" y="-2" width="2" height="2"/></g></svg>)");
+    content.Pack();
+
+    const ArchivePtr heads = Open("heads");
+    EXPECT_EQ(PictureInAtlas(*heads, "901").At(9, 9), (Color32{255, 0, 0, 255}));
+    EXPECT_EQ(PictureInAtlas(*heads, "201").At(6, 6), (Color32{0, 0, 255, 255}));
+    EXPECT_EQ(StoredSprite::FromBytes(heads->Entries().at(0).bytes).size(), 2u);
+}
+
 TEST_F(PackerTest, IconsTintSharedDrawingsAndFollowTheirChanges) {
     const auto drawDot = [&](const std::string& fill) {
         content.Write("drawings/b.drawings",
