@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/assets/AssetValue.h"
-#include "engine/layout/Element.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Prefetch.h"
 
@@ -16,10 +15,6 @@ COMPONENT(SkeletonAnimation, Renderer) {
     FIELD_AS(color, skeleton.color);
     FIELD_AS(grey, skeleton.grey);
     FIELD_AS(timeScale, skeleton.timeScale);
-}
-
-ELEMENT(Skeleton) {
-    element.Add<SkeletonAnimation>();
 }
 
 Bounds SkeletonAnimation::LocalBounds() const {

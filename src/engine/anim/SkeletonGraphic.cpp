@@ -1,9 +1,7 @@
 #include "engine/anim/SkeletonGraphic.h"
 
 #include "engine/assets/AssetValue.h"
-#include "engine/layout/Element.h"
 #include "engine/scene/Declare.h"
-#include "engine/ui/BoxElement.h"
 
 namespace engine {
 
@@ -14,11 +12,6 @@ COMPONENT(SkeletonGraphic, Graphic) {
     FIELD_AS(grey, skeleton.grey);
     FIELD_AS(timeScale, skeleton.timeScale);
     FIELD(zoom, origin);
-}
-
-ELEMENT(Figure) {
-    AddBox(element);
-    element.Add<SkeletonGraphic>();
 }
 
 Vec2 SkeletonGraphic::OriginInNode() const {

@@ -7,6 +7,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Engine.h"
 #include "engine/scene/Node.h"
+#include "support/core/LogCapture.h"
 #include "support/pack/TestContent.h"
 
 namespace pack {
@@ -26,6 +27,7 @@ TEST(PackedFigureTest, AModelUsesTheSkeletonSpritesAndControllerOfOtherArchives)
     content.Write("art/units/1001.xml", R"(<Animator controller="@figures/unit">
         <Skeleton skin="monk" data="@figures/person" sortingLayer="player"/>
         <Sprite sprite="@figures/person:straw" blend="additive"/></Animator>)");
+    content.Write("art/units/1002.xml", R"(<Skeleton skin="monk mnok" data="@figures/person" animation="rnu"/>)");
     content.Install();
     Assets::SetArchiveSource([&](const std::string& name) { return Archive::Open(content.ArchivePath(name)); });
 
@@ -39,6 +41,13 @@ TEST(PackedFigureTest, AModelUsesTheSkeletonSpritesAndControllerOfOtherArchives)
     EXPECT_EQ(body->GetSkeleton().SlotSprite(0)->Bounds(), (Rect{-4, 0, 8, 20}));
     EXPECT_EQ(&body->GetSkeleton().SlotSprite(1)->GetTexture(),
               &model->FindInChildren<SpriteRenderer>()->sprite->GetTexture());
+
+    zevrin::LogCapture log;
+    const SkeletonAnimation* misspelt =
+        Assets::Find<LayoutTemplate>("units/1002")->Instantiate()->Get<SkeletonAnimation>();
+    EXPECT_TRUE(log.TakeError("content/art/units/1002.xml:1: there is no skin 'mnok'"));
+    EXPECT_TRUE(log.TakeError("content/art/units/1002.xml:1: there is no animation 'rnu'"));
+    EXPECT_TRUE(misspelt->GetSkeleton().SlotSprite(1)) << "it wears its other skin";
 }
 
 }  // namespace
