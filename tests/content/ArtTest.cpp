@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/Archive.h"
+#include "engine/assets/ArchiveManifest.h"
 #include "engine/assets/PackedPicture.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/StoredSprite.h"
@@ -30,7 +31,8 @@ TEST_F(Art, AllPicturesOfTheMapFitOnOneTexturePage) {
     const std::string folder = Platform::Instance().assetFolder + "/ab/windows/";
     for (const std::string& file : Files::List(folder)) {
         constexpr size_t kDigitsOfHash = 32;
-        if (file.size() == kDigitsOfHash) addAll(Archive::Open(folder + file)->Entries());
+        const std::string path = folder + file;
+        if (file.size() == kDigitsOfHash && !ArchiveManifest::IsManifest(path)) addAll(Archive::Open(path)->Entries());
     }
     EXPECT_GT(regions.size(), 200u);
     EXPECT_EQ(TexturePages::Instance().PageCount(PageGroup::World), 1);
