@@ -1,6 +1,5 @@
 #include "engine/system/Graphics.h"
 
-#undef NOGDI  // EnumDisplayDevices needs these declarations
 #include <windows.h>
 
 #include "Zevrin.CoreModule/Paths.h"
@@ -16,11 +15,18 @@ float Graphics::WindowScale() {
 }
 
 std::string Graphics::AdapterName() {
-    DISPLAY_DEVICEW adapter{.cb = sizeof adapter};
-    for (DWORD index = 0; EnumDisplayDevicesW(nullptr, index, &adapter, 0); ++index) {
-        if (adapter.StateFlags & DISPLAY_DEVICE_PRIMARY_DEVICE) return zevrin::Paths::FromNative(adapter.DeviceString);
+    // The registry has a key for each adapter, from 0000.
+    const std::wstring keys = L"SYSTEM\\CurrentControlSet\\Control\\Class\\{4d36e968-e325-11ce-bfc1-08002be10318}\\000";
+    std::string names;
+    for (wchar_t digit = L'0'; digit <= L'9'; ++digit) {
+        wchar_t name[128];
+        DWORD bytes = sizeof name;
+        if (RegGetValueW(HKEY_LOCAL_MACHINE, (keys + digit).c_str(), L"DriverDesc", RRF_RT_REG_SZ, nullptr, name,
+                         &bytes) == ERROR_SUCCESS) {
+            names += (names.empty() ? "" : " or ") + zevrin::Paths::FromNative(name);
+        }
     }
-    return "an unknown adapter";
+    return names.empty() ? "an unknown adapter" : names;
 }
 
 // Each change of vertical sync resets Direct3D, which stops the picture for about a second.
