@@ -25,7 +25,10 @@ void CutTriangle::Cut(Vec2 normal, float offset) {
         const Vertex& next = corners[(i + 1) % corners.size()];
         const float depth = depthOf(corners[i]), nextDepth = depthOf(next);
         if (depth >= 0) kept.push_back(corners[i]);
-        if (depth * nextDepth < 0) kept.push_back(Between(corners[i], next, depth / (depth - nextDepth)));
+        // Start from the inner corner, so that triangles with a common edge get exactly the same point. Otherwise, a
+        // thin gap could appear between them.
+        if (depth > 0 && nextDepth < 0) kept.push_back(Between(corners[i], next, depth / (depth - nextDepth)));
+        if (depth < 0 && nextDepth > 0) kept.push_back(Between(next, corners[i], nextDepth / (nextDepth - depth)));
     }
     corners.swap(kept);
 }

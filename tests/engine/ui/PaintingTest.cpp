@@ -76,6 +76,14 @@ TEST_F(PaintingTest, TheContentOfARoundMaskIsRedrawnAfterChanges) {
     EXPECT_EQ(redAt(40), 0);
 }
 
+TEST_F(PaintingTest, APictureInARoundMaskHasNoGapAlongItsDiagonal) {
+    Show(R"(<Panel color="black"><Mask size="52 52" radius="26" offset="563 -169">
+              <Image name="icon" anchor="fill"/></Mask></Panel>)");
+    Get<Image>("icon")->SetSprite(Sprite::Create(Bitmap(8, 8, Color32::White())));
+    const Bitmap screen = Display::Instance().Capture();
+    for (int i = -15; i < 15; ++i) EXPECT_EQ(Red(screen, 563 + i, -169 + i), 255) << i;
+}
+
 TEST_F(PaintingTest, DrawsTheControlsOfTheTheme) {
     Show(R"(<Window title="设置" size="760 560">
       <Row gap="12"><Button text="取消"/><Button text="确定" style="primary"/><Button text="删除" style="danger"/>
