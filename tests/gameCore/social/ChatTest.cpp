@@ -157,16 +157,17 @@ TEST_F(Chatting, ManyLinesDoNotFillAListWithoutLimit) {
 }
 
 TEST_F(Chatting, ScrollingUpStopsTheListFromFollowing) {
-    for (int i = 0; i < 60; ++i) Hear(ESCC_System, 0, std::to_string(i));
-    Wheel("ChatView/59", 5);
+    for (int i = 0; i < 60; ++i) Hear(ESCC_System, 0, Format("行{0}", i));
+    Wheel("ChatView/行59", 5);
     Hear(ESCC_System, 0, "新");
     EXPECT_TRUE(Sees("已锁定滚动"));
     EXPECT_FALSE(Sees("ChatView/新"));
 
-    const float height = PointOf("ChatView/40").y;
-    for (int i = 0; i < ChatListPanel::kMostLines; ++i) Receive(Line(ESCC_System, 0, "多"));
+    const float height = PointOf("ChatView/行40").y;
+    // The last 20 of these lines replace the oldest ones.
+    for (int i = 61; i < ChatListPanel::kMostLinesWhileReading + 20; ++i) Receive(Line(ESCC_System, 0, "多"));
     Step();
-    EXPECT_NEAR(PointOf("ChatView/40").y, height, 1);
+    EXPECT_NEAR(PointOf("ChatView/行40").y, height, 1);
     Click("pages/个人");
     EXPECT_FALSE(Sees("已锁定滚动"));
 }

@@ -1,6 +1,7 @@
 #include "gameCore/social/chat/ChatListPanel.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/ui/ScrollView.h"
 #include "gameCore/social/chat/ChatItem.h"
 
 namespace tyrsk {
@@ -9,7 +10,13 @@ COMPONENT(ChatListPanel, CustomListView) {}
 
 void ChatListPanel::AddLine(ChatMsgPtr msg, int mostLines) {
     AddItem(std::make_shared<Line>(Line{std::move(msg)}));
-    if (ItemsCount() > mostLines) DeleteItems(0, ItemsCount() - mostLines);
+    const int surplus = ItemsCount() - mostLines;
+    if (surplus <= 0) return;
+    float height = 0;
+    for (int i = 0; i < surplus; ++i) height += GetItemSpace(GetItemSource(i)) + spacing;
+    Box* content = ScrollRect()->Content();
+    content->SetAnchoredPosition(glm::max(content->AnchoredPosition() - Vec2(0, height), 0.0f));
+    DeleteItems(0, surplus);
 }
 
 void ChatListPanel::SetLines(std::span<const ChatMsgPtr> msgs) {

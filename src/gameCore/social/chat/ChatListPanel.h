@@ -22,8 +22,8 @@ public:
         const ChatMsgPtr& Identity() const { return msg; }
     };
 
-    /// Adds a line. If the list then has more than `mostLines` lines, removes the oldest ones. This moves the text, so
-    /// pass a larger `mostLines` while the player reads older lines.
+    /// Adds a line. If the list then has more than `mostLines` lines, removes the oldest ones without moving the others
+    /// on the screen. Pass a larger `mostLines` while the player reads older lines.
     void AddLine(ChatMsgPtr msg, int mostLines = kMostLines);
     void SetLines(std::span<const ChatMsgPtr> msgs);
     void ScrollToNewest() { SetScrollPosition({0, 0}); }

@@ -128,7 +128,7 @@ void ChatView::OnChannelPageSelectChanged(TabView* tabs) {
 }
 
 void ChatView::OnChatListScrollValueChanged(Vec2 position) {
-    SetScrollLocked(position.y * chatList->ViewHeight() > kFollowDistance);
+    SetScrollLocked(position.y * (chatList->ViewHeight() - chatList->FitHeight()) > kFollowDistance);
 }
 
 void ChatView::SetScrollLocked(bool locked) {
