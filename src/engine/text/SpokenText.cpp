@@ -6,29 +6,30 @@
 #include <cstdint>
 
 #include "engine/assets/Assets.h"
+#include "engine/text/GlyphCache.h"
 #include "engine/text/RichText.h"
 #include "engine/text/TextBlock.h"
 
 namespace engine {
 namespace {
 
-enum class Width : uint8_t { None, Blank, Inked };
+enum class Look : uint8_t { Nothing, Blank, Ink };
 
-Width WidthOf(const TextItem& item) {
+Look LookOf(const TextItem& item) {
     if (item.kind == TextItem::Kind::Sprite) {
         // A sprite that does not exist leaves a gap.
         const bool exists = Assets::Find<Sprite>(TextStyle().sprites + ":" + std::to_string(item.sprite)) != nullptr;
-        return exists ? Width::Inked : Width::Blank;
+        return exists ? Look::Ink : Look::Blank;
     }
-    if (item.kind == TextItem::Kind::Space || item.character == U'\t') return Width::Blank;
-    switch (utf8proc_category(static_cast<utf8proc_int32_t>(item.character))) {
-        case UTF8PROC_CATEGORY_ZS: return Width::Blank;
-        case UTF8PROC_CATEGORY_MN:
-        case UTF8PROC_CATEGORY_ME:
-        case UTF8PROC_CATEGORY_CF:
-        case UTF8PROC_CATEGORY_CC: return Width::None;
-        default: return Width::Inked;
-    }
+    const char32_t character = item.character;
+    const utf8proc_category_t category = utf8proc_category(static_cast<utf8proc_int32_t>(character));
+    const bool isBlank = category == UTF8PROC_CATEGORY_ZS || character == U'\t';
+    if (isBlank || item.kind == TextItem::Kind::Space) return Look::Blank;
+
+    // The font leaves out accents and skin colours that it lacks.
+    const Font& font = GlyphCache::Instance().GetFont();
+    const bool isLeftOut = !font.Has(character) && font.Advance(character) == 0;
+    return character < U' ' || category == UTF8PROC_CATEGORY_CF || isLeftOut ? Look::Nothing : Look::Ink;
 }
 
 }  // namespace
@@ -43,18 +44,21 @@ std::string AsSpoken(std::string text, std::initializer_list<std::string_view> a
 
     RichText parsed;
     parsed.Parse(text);
-    std::string joined;
+    std::string spoken;
     size_t copied = 0;
     bool afterBlank = false;
     for (const TextItem& item : parsed.items) {
-        const Width width = WidthOf(item);
-        if (width == Width::Blank && afterBlank) {
-            joined.append(text, copied, item.begin - copied);
+        const Look look = LookOf(item);
+        const bool isBracket = item.character == U'<';
+        if (look != Look::Ink || isBracket) {
+            spoken.append(text, copied, item.begin - copied);
             copied = item.end;
         }
-        if (width != Width::None) afterBlank = width == Width::Blank;
+        if (isBracket) spoken += AsWritten("<");  // The text behind it may become a tag when characters are removed.
+        if (look == Look::Blank && !afterBlank) spoken += ' ';
+        if (look != Look::Nothing) afterBlank = look == Look::Blank;
     }
-    return joined.append(text, copied);
+    return spoken.append(text, copied);
 }
 
 }  // namespace engine

@@ -92,8 +92,10 @@ TEST_F(Chatting, APlayersTextCannotLookLikeALineFromTheServer) {
     const std::pair<std::string, std::string> cases[] = {
         {"好<space=900><color=#fe4615>[系统]</color> 维护", "好<space=900><color=#fe4615>[系统] 维护"},
         {"好<SPACE=900><Color=red>[系统]", "好<SPACE=900><Color=red>[系统]"},
-        {"好 \t <u> </u>\u3000\u200b\u00a0[系统]", "好 \u200b[系统]"},
+        {"好 \t <u> </u>\u3000\u200b\u00a0🏻 [系统]", "好 [系统]"},
         {"好 <sprite=999><sprite=999>[系统]", "好 [系统]"},
+        {"好<sprite=9\u200d99> <link=<sprite=999>> <u>[系统]", "好<sprite=999> <link= > [系统]"},
+        {"好 [系\u034f统\ufeff]\u00a0维护", "好 [系统] 维护"},
         {" " + link + "  " + link + "<sprite=10> 来", " [队] [队] 来"},
     };
     for (const auto& [written, shown] : cases) {
