@@ -24,8 +24,11 @@ namespace {
 
 constexpr float kServerListTimeoutSeconds = 10;
 
-/// The preference that remembers that a configuration pack has named the manifest of the archives.
-constexpr char kSignsManifestKey[] = "SignsManifest";
+/// The preference that remembers that a configuration pack has named the manifest of the archives. Clients of other
+/// publishers, which have another signing key, share the preferences.
+std::string SignsManifestKey() {
+    return "SignsManifest" + AppConfig::Instance().UpdateSignPublicKey;
+}
 
 enum UpdateConfigProcess : uint8_t {
     DownloadServerListStart = 1,
@@ -90,8 +93,8 @@ Routine FetchPack(std::string url, std::string checksum, std::string path) {
 /// update server could replace windows, by serving a signed pack from the time before packs named the manifest.
 void RequireSignedManifest() {
     if (!ABFileSetting::Instance().SignedManifestMD5.empty()) {
-        Preferences::SetInt(kSignsManifestKey, 1);
-    } else if (Preferences::Has(kSignsManifestKey)) {
+        Preferences::SetInt(SignsManifestKey(), 1);
+    } else if (Preferences::Has(SignsManifestKey())) {
         throw InvalidDataError(StringConfig::GetValue("Update_OldPack"));
     }
 }

@@ -19,6 +19,7 @@
 #include "gameBase/archives/ABManager.h"
 #include "gameBase/downloaders/ABBackgroundUpdater.h"
 #include "gameBase/net/NetManager.h"
+#include "gameBase/tools/StringTools.h"
 #include "gameConfigs/AppConfig.h"
 #include "gameConfigs/ConfigsLoader.h"
 #include "gameConfigs/GAMECFG.h"
@@ -309,14 +310,16 @@ TEST_F(StartUpTest, OnlyTheManifestInTheSignedConfigurationIsUsed) {
     ASSERT_FALSE(Start());
     EXPECT_THAT(Prompt(), HasSubstr("download manifest file failed!"));
 
-    // Configurations from before this rule name no manifest. Only a client that has never loaded a newer one accepts
-    // them.
+    // Configurations from before this rule name no manifest. Only a client that has never loaded a newer one of the
+    // same publisher accepts them.
     const std::string reason = StringConfig::GetValue("Update_OldPack");
     PublishConfig("ABMANIFEST.txt", "");
     ASSERT_FALSE(Start());
     EXPECT_TRUE(log.TakeError(reason));
     EXPECT_THAT(Prompt(), HasSubstr(reason));
-    Files::Remove("preferences");
+    Files::WriteAllText("preferences",
+                        StringTools::ReplaceAll(Files::ReadAllText("preferences"),
+                                                AppConfig::Instance().UpdateSignPublicKey, "another key"));
     ASSERT_TRUE(Start());
     EXPECT_TRUE(Scene::FindNode("Altered"));
 }
