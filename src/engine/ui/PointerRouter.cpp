@@ -134,6 +134,11 @@ void PointerRouter::ForgetOldChanges() {
 void PointerRouter::Route(const InputEvent& input) {
     using enum InputEvent::Type;
     const InputEvent::Type type = input.type;
+    const bool isOtherKey = type == KeyDown && !input.repeat && input.key != lastPress.key;
+    if (isOtherKey || type == Text || (type == PointerDown && input.button != MouseButton::Left)) {
+        // The player has done something else in the meantime, so the next click is no repetition.
+        lastPress.replyDue = std::min(lastPress.replyDue, lastPress.time + kReactionSeconds);
+    }
     if (type != PointerDown && type != PointerMove && type != PointerUp && type != PointerCancel && type != Wheel)
         return;
     Pointer& pointer = pointers[input.pointer];
@@ -222,10 +227,9 @@ bool PointerRouter::Takes(Node* target, Vec2 position) const {
         return glm::distance(position, change.place) < kChangedPlaceRadius * dragThreshold;
     };
     if (IsNew(target) || std::ranges::any_of(changes, isNear)) return false;
-    const Node* clickable = Nearest<ClickHandler>(target);
-    const bool isDoubleClick = IsRepeat(target) && lastPress.sentRequest;
-    const bool awaitsReply = clickable && sender == clickable && Time::RealPrecise() - Time::RealDelta() < replyDue;
-    return !(isDoubleClick || awaitsReply) || AllowsQuickRepeat(clickable);
+    const bool repeatsRequest =
+        target && lastPress.target == target && Time::RealPrecise() - Time::RealDelta() < lastPress.replyDue;
+    return !repeatsRequest || AllowsQuickRepeat(Nearest<ClickHandler>(target));
 }
 
 bool PointerRouter::IsQuick() const {
@@ -236,7 +240,7 @@ void PointerRouter::MarkNew(Node* node) {
     for (auto& [id, pointer] : pointers) {
         if (pointer.clickable && pointer.clickable->IsWithin(node)) pointer.clickable = nullptr;
     }
-    if (sender && sender->IsWithin(node)) sender = nullptr;
+    if (lastPress.target && lastPress.target->IsWithin(node)) lastPress.replyDue = 0;
     // When a window opens, its root is marked first, and then the nodes inside it. They need no entries of their own,
     // because IsNew also checks a node's parents.
     const bool isKnown =
@@ -266,11 +270,10 @@ void PointerRouter::Click(Node* node, const PointerEvent& event) {
     const SentRequests& requests = SentRequests::Instance();
     const int before = requests.Count();
     SendClick(node, event);
-    lastPress.sentRequest = requests.Count() != before;
-    if (!node) return;  // a click beside all controls
     // If the click has changed what the node stands for, the next click is no repetition.
-    sender = lastPress.sentRequest && !IsNew(node) ? node : nullptr;
-    replyDue = Time::RealPrecise() + std::min(replySeconds, kMaxReplySeconds);
+    if (requests.Count() == before || IsNew(node)) return;
+    lastPress.replyDue =
+        std::max(lastPress.time + kReactionSeconds, Time::RealPrecise() + std::min(replySeconds, kMaxReplySeconds));
 }
 
 void PointerRouter::Drag(Pointer& pointer) {

@@ -15,8 +15,8 @@ namespace engine {
 /// Ignores a press on a node that has just appeared, moved under the pointer or changed its meaning, because the player
 /// could not see the change yet. Ignores the second press of a double click when the first click has sent a request
 /// (SentRequests), unless the handler allows quick repeats. On a slow connection, ignores further presses on the same
-/// node until the reply can have arrived, or another node has been clicked. Keys that stand for a button or a window
-/// follow the same rules.
+/// node until the reply can have arrived, or until the player has done something else. Keys that stand for a button or
+/// a window follow the same rules.
 class PointerRouter : public Singleton<PointerRouter>, public Tracked {
 public:
     /// Reaction time: a press this soon after a change on the screen was not meant for the new content. Also the
@@ -72,8 +72,8 @@ private:
     struct LastPress {
         Ref<Node> target;
         double time = 0;
-        int count = 0;  // consecutive presses that the target has accepted
-        bool sentRequest = false;
+        int count = 0;                // consecutive presses that the target has accepted
+        double replyDue = 0;          // until then, another press would repeat the request that the click has sent
         KeyCode key = KeyCode::None;  // set when a key caused the click
     };
     /// A recent change on the screen: a new node, or a place where another node has moved under a resting pointer.
@@ -106,8 +106,6 @@ private:
     LastPress lastPress;
     std::vector<Change> changes;  // only those too recent for the player to react to
     double replySeconds = 0;
-    Ref<Node> sender;  // the last node that was clicked, if the click has sent a request
-    double replyDue = 0;
     Ref<Node> focused;
 };
 

@@ -119,7 +119,6 @@ TEST_F(PointerRouterTest, OnASlowLineAnOrderIsAcceptedAgainWhenItsReplyIsDue) {
         Advance(3);
         const Vec2 place = PointOf(name);
         Tap(place);
-        Tap({5, 5});  // beside all controls
         meanwhile();
         Advance(seconds);
         Heard(name);
@@ -132,6 +131,9 @@ TEST_F(PointerRouterTest, OnASlowLineAnOrderIsAcceptedAgainWhenItsReplyIsDue) {
     EXPECT_TRUE(acceptsAfter("plain", 0.1f));
     EXPECT_TRUE(acceptsAfter("quick", 0.1f));
     EXPECT_TRUE(acceptsAfter("order", 0.1f, [&] { Tap(PointOf("plain")); })) << "the player goes to and fro";
+    EXPECT_TRUE(acceptsAfter("order", 0.4f, [&] { PressKey(KeyCode::Escape); })) << "the key has closed a window";
+    EXPECT_FALSE(acceptsAfter("order", 0.1f, [&] { PressKey(KeyCode::Escape); })) << "within a double click";
+    EXPECT_TRUE(acceptsAfter("order", 0.4f, [&] { Input::FeedText("好"); })) << "the player sends another chat line";
     EXPECT_TRUE(acceptsAfter("order", 0.4f, [&] { PointerRouter::Instance().MarkNew(Find("order")); }))
         << "a list has reused the row";
 
