@@ -1,5 +1,6 @@
 #include "engine/system/LogOutput.h"
 
+#include <sys/syscall.h>
 #include <unistd.h>
 
 #include <csignal>
@@ -18,10 +19,12 @@ void WriteInCrash(const char* prefix, const char* text) {
     [[maybe_unused]] const auto written = write(STDERR_FILENO, line, size_t(size));
 }
 
-void OnCrash(int signal) {
+void OnCrash(int signal, siginfo_t* info, void*) {
     WriteInCrash("crashed: ", sigdescr_np(signal));
     zevrin::DescribeStack(true, [](const char* line, void*) { WriteInCrash("  at ", line); });
-    std::raise(signal);  // now ends the process, because each signal calls this function only once
+    // The signal now ends the process, because each signal calls this function only once. `info` tells a core dump which
+    // address the program could not use.
+    syscall(SYS_rt_tgsigqueueinfo, getpid(), gettid(), signal, info);
 }
 
 void HandleCrashes() {
@@ -33,8 +36,8 @@ void HandleCrashes() {
     static char stack[64 << 10];
     const stack_t signalStack{.ss_sp = stack, .ss_flags = 0, .ss_size = sizeof stack};
     sigaltstack(&signalStack, nullptr);
-    action.sa_handler = OnCrash;
-    action.sa_flags = SA_ONSTACK | SA_RESETHAND;
+    action.sa_sigaction = OnCrash;
+    action.sa_flags = SA_SIGINFO | SA_ONSTACK | SA_RESETHAND;
     for (const int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT}) sigaction(signal, &action, nullptr);
 }
 
