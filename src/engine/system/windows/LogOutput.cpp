@@ -102,6 +102,8 @@ void LogOutput::Open(const std::string& folder, const std::string& fileName, con
         if (Redirect(name + ".log")) break;
     }
     if (logFile >= 0) WriteHeading();
+    ULONG crashStack = 64 << 10;
+    SetThreadStackGuarantee(&crashStack);  // OnException needs it after a stack overflow
     SetUnhandledExceptionFilter(OnException);
     std::signal(SIGABRT, OnAbort);
 }
