@@ -195,7 +195,8 @@ void LoginScene::OnSDKLoginSuccess(const std::string& loginInfo) {
     HideCustomAccountView();
 }
 
-void LoginScene::OnSDKLoginFailed(const std::string&) {
+void LoginScene::OnSDKLoginFailed(const std::string& code) {
+    Logger::Warn("login failed: {0}", code);
     MessageBox::Show("登录失败!");
 }
 

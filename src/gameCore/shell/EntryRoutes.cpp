@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 
+#include "Zevrin.CoreModule/Logger.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/login/EntryRequest.h"
@@ -19,6 +20,7 @@ namespace tyrsk::routes {
 
 ROUTE(NET_SIS_select_role) {
     if (!Refused("E_SelectRole", msg.dw_error_code)) return;
+    Logger::Warn("login failed: the server refused the role ({0})", msg.dw_error_code);
     Waitting::End(kWaitEntry);
     RoleRequests::OnEntryRefused();
 }
