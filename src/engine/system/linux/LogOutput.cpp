@@ -22,8 +22,8 @@ void WriteInCrash(const char* prefix, const char* text) {
 void OnCrash(int signal, siginfo_t* info, void*) {
     WriteInCrash("crashed: ", sigdescr_np(signal));
     zevrin::DescribeStack(true, [](const char* line, void*) { WriteInCrash("  at ", line); });
-    // The signal now ends the process, because each signal calls this function only once. `info` tells a core dump which
-    // address the program could not use.
+    // Now ends the process, because each signal calls this function only once. With `info`, a core dump has the address
+    // that the program could not use.
     syscall(SYS_rt_tgsigqueueinfo, getpid(), gettid(), signal, info);
 }
 
