@@ -1,6 +1,7 @@
 #include "gameBase/archives/ABLoader.h"
 
 #include <algorithm>
+#include <chrono>
 #include <ranges>
 
 #include "Zevrin.CoreModule/Errors.h"
@@ -9,10 +10,14 @@
 #include "Zevrin.CoreModule/Utils.h"
 #include "engine/system/Crypto.h"
 #include "engine/system/Files.h"
+#include "engine/system/Http.h"
 #include "gameBase/downloaders/ArchiveDownload.h"
 
 namespace tyrsk {
 namespace {
+
+constexpr auto kLongestWait = std::chrono::seconds(5);
+constexpr int kPollMilliseconds = 10;
 
 void LogOpenFailure(const std::string& abName, const std::exception& error) {
     Logger::Error("open ab[{0}] failed! {1}", abName, error.what());
@@ -134,11 +139,18 @@ ArchivePtr ABLoader::Load(const std::string& abName) {
     try {
         if (const auto path = GetABFilePath(abName)) OnBundleLoadFinish(abName, Archive::Open(*path));
     } catch (const std::exception& error) {
-        LogOpenFailure(abName, error);
         if (auto again = ReplaceIfDamaged(abName)) {
             std::erase_if(loadingBundles, [&](const Opening& other) { return other.abName == abName; });
-            loadingBundles.push_back(std::move(*again));
+            // Wait for the download, because the caller, such as a layout with a picture, cannot continue without it.
+            const auto end = std::chrono::steady_clock::now() + kLongestWait;
+            while (!Advance(*again)) {
+                HttpClient::Instance().WaitForActivity(kPollMilliseconds);
+                if (std::chrono::steady_clock::now() < end) continue;
+                loadingBundles.push_back(std::move(*again));
+                break;
+            }
         }
+        if (!IsHadLoaded(abName)) LogOpenFailure(abName, error);
     }
     return TryGetBundle(abName);
 }

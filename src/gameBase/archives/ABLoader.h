@@ -64,7 +64,8 @@ public:
 
     // Opening
 
-    /// Opens the archive at once, but not its dependencies. Logs an error and returns null on failure.
+    /// Opens the archive at once, but not its dependencies. Waits a few seconds if a corrupted file must be downloaded
+    /// again. Logs an error and returns null on failure.
     ArchivePtr Load(const std::string& abName);
     ArchivePtr TryGetBundle(const std::string& abName) const;
     bool IsHadLoaded(const std::string& abName) const { return loadedBundles.contains(abName); }

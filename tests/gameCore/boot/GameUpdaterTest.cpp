@@ -392,11 +392,8 @@ TEST_F(MinimalStartTest, AnArchiveDamagedAfterItsDownloadIsDownloadedAgain) {
     ASSERT_TRUE(Start());
     EXPECT_THAT(TakeRequestedFiles(), Contains(appGui).Times(1));
 
-    // A synchronous load of the damaged archive fails. The client then downloads the archive again.
     Files::WriteAllText(extra, "");
-    EXPECT_FALSE(ABManager::Instance().Load("extra"));
-    EXPECT_TRUE(log.TakeError("open ab[extra] failed!"));
-    client->WaitUntil("it is open", [] { return ABManager::Instance().TryGet("extra") != nullptr; });
+    EXPECT_TRUE(ABManager::Instance().Load("extra")) << "a synchronous load waits for the download";
 }
 
 TEST_F(StartUpTest, AMalformedTableEndsInAPrompt) {
