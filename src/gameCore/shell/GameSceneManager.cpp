@@ -1,5 +1,7 @@
 #include "gameCore/shell/GameSceneManager.h"
 
+#include <cmath>
+
 #include "Zevrin.CoreModule/Clock.h"
 #include "Zevrin.CoreModule/Guarded.h"
 #include "Zevrin.CoreModule/Logger.h"
@@ -250,7 +252,7 @@ void GameSceneManager::ApplyMapOrder(MapOrder order) {
     OnUpdate();
 }
 
-/// Shows a tip once the server has sent nothing for a while, although it should have answered several pings. The
+/// Shows a tip every ten seconds while the server sends nothing, although it should have answered several pings. The
 /// connection ends only after GAMECFG::heartbeatTimeout, and what the player does until then may be lost.
 void GameSceneManager::WatchForSilence() {
     const auto channel = NetManager::GameChannel();
@@ -265,7 +267,8 @@ void GameSceneManager::WatchForSilence() {
     const float pingGap = static_cast<float>(GAMECFG::Instance().pingTimeGap) / TimeSpan::kSecond;
     const float limit = std::max(kSilenceSeconds, kSilentPings * pingGap);
     const float before = std::exchange(silentSeconds, silentSeconds + std::min(Time::RealDelta(), pingGap));
-    if (before < limit && silentSeconds >= limit) Tip::Show("服务器没有响应，现在的操作可能无效。请检查网络");
+    if (std::floor(before / limit) != std::floor(silentSeconds / limit))
+        Tip::Show("服务器没有响应，现在的操作可能无效。请检查网络");
 }
 
 void GameSceneManager::OnUpdate() {

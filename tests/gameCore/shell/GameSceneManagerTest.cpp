@@ -242,16 +242,17 @@ TEST_F(GameSceneManagerTest, ReturningToTheLoginCancelsAChangeOfServer) {
 
 using support::WorldTest;
 
-TEST_F(WorldTest, ASilentServerIsReportedOnceForEachSilence) {
+TEST_F(WorldTest, ASilentServerIsReportedEveryTenSeconds) {
     GAMECFG::Instance().pingTimeGap = 3000;
     for (int silence = 0; silence < 2; ++silence) {
         server.Latest()->Send(NET_SIS_heartbeat{});
         Advance(9);
-        EXPECT_EQ(Toast(), "");
-        Advance(2);
-        EXPECT_THAT(Toast(), testing::StartsWith("服务器没有响应"));
-        Advance(15);
-        EXPECT_EQ(Toast(), "");
+        for (int reports = 0; reports < 2; ++reports) {
+            EXPECT_EQ(Toast(), "");
+            Advance(2);
+            EXPECT_THAT(Toast(), testing::StartsWith("服务器没有响应"));
+            Advance(8);
+        }
     }
     server.Latest()->Send(NET_SIS_heartbeat{});
     Advance(1);
