@@ -73,14 +73,12 @@ configure() {
     output=$(cmake --preset "$@" 2>&1) || die "$output"
 }
 
-# build PRESET [TARGET...]: configures the preset if necessary, and builds the targets.
+# build PRESET [TARGET...]: configures the preset if necessary, and builds the targets. Before the programs for Windows, build
+# the target tyrsk-pack of the preset "release", and before their tests "content".
 build() {
     local preset=$1 output
     shift
-    if [ "$preset" = windows ]; then
-        scripts/windows-libraries
-        build release content
-    fi
+    [ "$preset" != windows ] || scripts/windows-libraries
     [ "build/$preset/build.ninja" -nt CMakePresets.json ] || configure "$preset"
     [ "$preset" != check ] || ln -sf build/check/compile_commands.json .
     [ -t 1 ] && output= || output=--quiet
