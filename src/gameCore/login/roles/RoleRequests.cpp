@@ -1,5 +1,6 @@
 #include "gameCore/login/roles/RoleRequests.h"
 
+#include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Scene.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/login/EntryRequest.h"
@@ -25,6 +26,7 @@ void Enter(const tagSimRole& role, bool isNewCreateRole) {
 }
 
 void ShowFailure(const std::string& reason) {
+    Logger::Warn("login failed: {0}", reason);
     MessageBox::Show(reason);
 }
 

@@ -120,7 +120,9 @@ void WaitingView::OnUpdate() {
 
     std::erase_if(conditions, [now](const Condition& c) { return c.onGiveUp ? !*c.onGiveUp : c.endTimeOut < now; });
     for (Condition& condition : conditions) {
-        if (condition.words.empty() && condition.endTimeOut < now) condition.words = kSilence;
+        if (!condition.words.empty() || condition.endTimeOut >= now) continue;
+        condition.words = kSilence;
+        Logger::Warn("no answer for {0} seconds: {1}", Waitting::kSilenceSeconds, condition.conditionStr);
     }
     ApplyWaitingShow();
 }
