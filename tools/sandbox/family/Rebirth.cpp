@@ -16,7 +16,6 @@
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/dulm/Life.h"
 #include "sandbox/Rules.h"
-#include "sandbox/combat/Buffs.h"
 #include "sandbox/combat/Fight.h"
 #include "sandbox/combat/Skills.h"
 #include "sandbox/family/Kin.h"
@@ -109,7 +108,6 @@ ANSWER(dulm::C2S_RoleReborn) {
     EarnMerit(*leader, -cost);
     TakeChoices(leader->record, request.cfr);
     ForgetWhatItLearnt(*leader);
-    ClearBuffs(*leader);
     CultivateAnew(*leader);
     BeginLife(*leader);
     if (leader->IsDead()) Revive(*leader);
