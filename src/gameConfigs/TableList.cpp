@@ -62,8 +62,8 @@ struct Entry {
 template <class Record>
 Entry EntryOf() {
     auto& table = Record::configs();
-    if constexpr (requires { table.Find(int32_t()); }) return {&table, "id"};
-    if constexpr (requires { table.Find(std::string()); }) return {&table, "productId"};
+    if constexpr (requires(int32_t id) { table.Find(id); }) return {&table, "id"};
+    if constexpr (requires(std::string id) { table.Find(id); }) return {&table, "productId"};
     return {&table, nullptr};
 }
 

@@ -42,7 +42,8 @@ public:
         json::parser parser;
         json::document document;
         if (const simdjson::error_code error = parser.iterate(text).get(document)) {
-            file.Fail(LineOfOpenString(), simdjson::error_message(error));
+            const int line = error == simdjson::UTF8_ERROR ? file.LineWithoutUtf8() : LineOfOpenString();
+            file.Fail(line, simdjson::error_message(error));
         }
         try {
             Merge(document.get_value(), root);

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Strings.h"
 #include "engine/assets/Archive.h"
 #include "engine/assets/ArchiveManifest.h"
 #include "engine/assets/AssetNames.h"
@@ -10,6 +11,8 @@
 #include "engine/scene/Values.h"
 #include "gameConfigs/AppConfig.h"
 #include "gameConfigs/TableList.h"
+#include "gameConfigs/tables/MonsterTmpl.h"
+#include "gameConfigs/tables/NpcFunction.h"
 #include "pack/ConfigSets.h"
 #include "pack/Packer.h"
 
@@ -49,6 +52,7 @@ constexpr Rule kRules[] = {
     {"Forging", "skillLimit", "SkillTmpl"},
     {"Forging", "ProfessionalLimit", "LifeProfessionInfo"},
     {"Forging", "resId", "plant/"},
+    {"HeaderImage", "resId", "icons_atlas_headimage"},
     {"HelpTmpl", "iconId", "ItemTmpl"},
     {"HeroExtract", "costItem", "ItemTmpl"},
     {"HeroQualification", "indexMonsterId", "MonsterTmpl"},
@@ -83,6 +87,7 @@ constexpr Rule kRules[] = {
     {"SceneTmpl", "sceneAsset", "scenes/"},
     {"SceneTmpl", "smallMapId", "smallmap/"},
     {"SceneTmpl", "instanceQuest", "QuestTmpl"},
+    {"SceneTmpl", "postId", kPosthouses},
     {"SceneTmpl", "monsterShow", "MonsterTmpl"},
     {"SkillTmpl", "icon", "icons_atlas_skill"},
     {"SkillTmpl", "sound", "audio/"},
@@ -101,13 +106,15 @@ constexpr Rule kRules[] = {
     {"WeaponUpgrade", "valeGroupId", "CultivateAttribute"},
 };
 
-/// Calls `visit` with each name in a value: a number above 0, a text, or the elements of a list.
+/// Calls `visit` with each name in a value: a text, or the elements of a list. A number names something only if it is
+/// above 0.
 template <class Visit>
 void EachName(const zevrin::TypeInfo& type, const void* value, const Visit& visit) {
     if (type.kind == ValueKind::Integer) {
         if (type.GetInteger(value) > 0) visit(std::to_string(type.GetInteger(value)));
     } else if (type.kind == ValueKind::String) {
-        if (const auto& text = *static_cast<const std::string*>(value); !text.empty()) visit(text);
+        const auto& text = *static_cast<const std::string*>(value);
+        if (!text.empty() && zevrin::TryParseInt(text).value_or(1) > 0) visit(text);
     } else {
         for (size_t i = 0; i < type.ElementCount(value); ++i) EachName(*type.element, type.ElementAt(value, i), visit);
     }
@@ -126,8 +133,22 @@ public:
             const config::Table& table = *config::TableOfFile(rule.table);
             for (const std::string_view name : engine::SplitList(rule.fields, ' ')) {
                 const zevrin::FieldInfo& field = *table.GetSchema().recordType.FindField(name);
-                for (const TableRecords::Record& record : records.Of(table).all) CheckField(record, field, rule.target);
+                for (const TableRecords::Record& record : records.Of(table).all) {
+                    EachName(*field.type, field.In(record.values),
+                             [&](const std::string& value) { CheckValue(value, record, name, rule.target); });
+                }
             }
+        }
+        for (const TableRecords::Record& record : records.Of(config::MonsterTmpl::configs()).all) {
+            // Each place to hunt the monster has three numbers: posthouse, x and z.
+            const auto& places = static_cast<const config::MonsterTmpl*>(record.values)->monsterPointId;
+            for (size_t i = 0; i < places.size(); i += 3)
+                CheckValue(std::to_string(places[i]), record, "monsterPointId", kPosthouses);
+        }
+        for (const TableRecords::Record& record : records.Of(config::NpcFunction::configs()).all) {
+            constexpr int32_t kTeleport = 2;
+            const auto& entry = *static_cast<const config::NpcFunction*>(record.values);
+            if (entry.functionListType == kTeleport) CheckValue(entry.parameter, record, "parameter", kPosthouses);
         }
         for (const SourceFile& file : files) {
             if (file.IsBelow("maps")) CheckMap(file);
@@ -136,13 +157,12 @@ public:
     }
 
 private:
-    void CheckField(const TableRecords::Record& record, const zevrin::FieldInfo& field, std::string_view target) {
-        EachName(*field.type, field.In(record.values), [&](const std::string& value) {
-            // The value can name several effects. In "103_2#104", 2 is the position of the effect 103.
-            for (const std::string_view name : engine::SplitList(value, '#'))
-                Check(target, name.substr(0, target == kEffects ? name.find('_') : name.npos), field.name, *record.file,
-                      [&] { return record.Line(); });
-        });
+    void CheckValue(std::string_view value, const TableRecords::Record& record, std::string_view field,
+                    std::string_view target) {
+        // The value can name several effects. In "103_2#104", 2 is the position of the effect 103.
+        for (const std::string_view name : engine::SplitList(value, '#'))
+            Check(target, name.substr(0, target == kEffects ? name.find('_') : name.npos), field, *record.file,
+                  [&] { return record.Line(); });
     }
 
     void CheckMap(const SourceFile& file) {

@@ -6,6 +6,7 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Paths.h"
 #include "Zevrin.CoreModule/Strings.h"
+#include "Zevrin.CoreModule/Utf16.h"
 #include "engine/system/Files.h"
 
 namespace pack {
@@ -37,6 +38,11 @@ bool SourceFile::IsBelow(std::string_view folder) const {
 
 int SourceFile::LineAt(size_t offset) const {
     return 1 + static_cast<int>(std::ranges::count(std::string_view(text).substr(0, offset), '\n'));
+}
+
+int SourceFile::LineWithoutUtf8() const {
+    const std::string valid = zevrin::SanitizeUtf8(text);
+    return valid == text ? 0 : LineAt(static_cast<size_t>(std::ranges::mismatch(text, valid).in1 - text.begin()));
 }
 
 std::vector<std::string_view> SourceFile::Lines() const {

@@ -36,6 +36,8 @@ struct SourceFile {
 
     /// Returns the number of the line that contains the byte at `offset`. The first line has the number 1.
     int LineAt(size_t offset) const;
+    /// Returns the number of the first line that is not UTF-8, or 0 if there is none.
+    int LineWithoutUtf8() const;
     /// Returns all lines, without their line ends.
     std::vector<std::string_view> Lines() const;
     /// Returns the lines, split into words. Skips blank lines, and lines whose first word begins with "#".

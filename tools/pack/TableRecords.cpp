@@ -32,12 +32,14 @@ void TableRecords::Add(std::string_view name, const SourceFile& file) {
     const zevrin::FieldInfo* const key = keyName ? schema.recordType.FindField(keyName) : nullptr;
     Records& records = tables[table];
     for (size_t i = 0; i < parsed.rows.size(); ++i) {
-        const Record record{parsed.rows[i], &file, i};
+        const Record record{parsed.rows[i], &file, i, std::string(name)};
         if (key) {
             const std::string value = ToText(*key, record.values);
+            if (value.empty()) file.Fail(record.Line(), Format("there is no {0}", keyName));
             const auto [first, isNew] = records.byKey.emplace(value, records.all.size());
-            if (!isNew) {
-                const Record& other = records.all[first->second];
+            const Record& other = isNew ? record : records.all[first->second];
+            // A table can have two files. The records of the second one replace those of the first one on purpose.
+            if (!isNew && other.tableFile == name) {
                 file.Fail(record.Line(), Format("the {0} {1} is already used at {2}:{3}", keyName, value,
                                                 other.file->DisplayPath(), other.Line()));
             }

@@ -17,7 +17,8 @@ public:
     struct Record {
         const void* values;  ///< an object of the table's record type
         const SourceFile* file;
-        size_t index;  ///< in the file
+        size_t index;           ///< in the file
+        std::string tableFile;  ///< such as "ItemTmpl.json"
 
         /// Returns the line on which the record begins.
         int Line() const;
@@ -27,8 +28,8 @@ public:
         std::map<std::string, size_t, std::less<>> byKey;  // indexes in `all`; empty for a table without a key
     };
 
-    /// Reads one file of the table file `name`, such as "ItemTmpl.json". Fails if the client would refuse a value,
-    /// ignore a field, or drop an earlier record because of its key. Ignores files that no table loads.
+    /// Reads one part of the table file `name`. Fails if the client would refuse a value, ignore a field, or drop an
+    /// earlier record of this table file because of its key. Ignores files that no table loads.
     void Add(std::string_view name, const SourceFile& file);
 
     const Records& Of(const config::Table& table) { return tables[&table]; }

@@ -185,7 +185,7 @@ TEST_F(PackerTest, ConfigurationPacksAreMergedAndSigned) {
     content.Write("tables/set2/GAMECFG.json", R"({"trade_tax": 2})");
     content.Write("tables/sandbox/GAMECFG.json", R"({"GMAccountList": ["gm"]})");
     content.Write("texts/a.txt", "# note: not a key\nOK:好");
-    content.Write("texts/b/c.txt", "Time:1:30\r\n");
+    content.Write("texts/b/c.txt", "说明：时间\nTime:1:30\r\n");
     content.Write("hotfix/Main.lua", "local a = 1 -- no line end");
     content.Write("builtin/appConfig-win.json", R"({"LoginAddr": "x"})");
     content.Install();
@@ -284,6 +284,7 @@ TEST_F(PackerTest, AnErrorNamesItsFileAndLineAndKeepsTheOldOutput) {
     content.Write("art/c.icons", "c 丹 #4fb596");
     content.Write("texts/a.txt", "OK:好");
     content.Write("tables/ItemTmpl/a.json", "{\"data\": [\n{\"id\": 7}]}");
+    content.Write("tables/ItemTmpl_EquipTmpl.json", R"({"data": [{"id": 7}]})");  // replaced on purpose
     content.Pack();
     const auto before = ServedFiles();
 
@@ -321,14 +322,19 @@ TEST_F(PackerTest, AnErrorNamesItsFileAndLineAndKeepsTheOldOutput) {
         {"tables/ItemTmpl/b.json", "{\"data\": [{\"id\": 1,\n\"nmae\": \"丹\"}]}", ":2: data[0].nmae: unknown field"},
         {"tables/ItemTmpl/b.json", "{\"data\": [{\"id\": 1},\n{\"id\": 7}]}",
          ":2: the id 7 is already used at content/tables/ItemTmpl/a.json:2"},
+        {"tables/Recharge.json", "{\"data\": [\n{\"goodsPrice\": 6}]}", ":2: there is no productId"},
+        {"tables/GAMECFG.json", "{\n\"encryptKey\": \"\xb7\xf1\"}", ":2: The input is not valid UTF-8"},
         {"tables/GAMECFG.json", "{\n\"tradeTax\": 1}", ":2: tradeTax: unknown field"},
         {"builtin/appConfig-win.json", "{\n\"LoginAdr\": \"x\"}", ":2: LoginAdr: unknown field"},
         {"texts/b.txt", "\nOK:行", ":2: \"OK\" is already defined at content/texts/a.txt:1"},
-        {"texts/b.txt", "Yes:是\nNo：否", ":2: there is no \":\""},
-        {"texts/b.txt", "Yes:是\nTime：12:30", ":2: there is no \":\""},
+        {"texts/b.txt", "Yes:是\nNo：否", ":2: the colon after the key must be \":\""},
+        {"texts/b.txt", "Yes:是\nTime：12:30", ":2: the colon after the key must be \":\""},
+        {"texts/b.txt", "Yes:是\nNo:\xb7\xf1", ":2: the text is not UTF-8"},
         {"maps/1.map", "ground 20 20 #6f9a68\nplace monstr 9 9 template=2", ":2: there is no place \"monstr\""},
         {"maps/1.map", "ground 20 20 #6f9a68\nplace npc 9 9 tempalte=2", ":2: nothing reads the key \"tempalte\""},
         {"maps/1.map", "ground 20 20 #6f9a68\nplace npc 9 9 count=2", ":2: there is no template="},
+        {"maps/1.map", "ground 20 20 #6f9a68\nplace npc 9 9 template=wolf", ":2: \"wolf\" is not a whole number"},
+        {"maps/1.map", "ground 20 20 #6f9a68\nmusic flute", ":2: there is no asset @audio/flute"},
         {"hotfix/a.lua", "function f()\nif x then\nend\n", ":4: 'end' expected (to close 'function' at line 1)"},
     };
     for (const auto& fault : faults) {

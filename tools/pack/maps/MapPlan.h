@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "pack/PackStep.h"
 #include "pack/maps/Scenery.h"
 
 namespace pack {
@@ -56,8 +57,7 @@ struct MapPlan {
     std::string name;
     Vec2 size{};
     std::string groundColor;
-    /// The name of the sound; empty for no music.
-    std::string music;
+    Product::Reference music;  ///< its text is empty for no music
     std::vector<Shape> shapes;
     std::vector<Prop> props;  ///< in painting order
     /// Only for the preview of a layout: one row of buildings for each kind.

@@ -2,6 +2,7 @@
 
 #include "Zevrin.CoreModule/Numeric.h"
 #include "Zevrin.CoreModule/Random.h"
+#include "Zevrin.CoreModule/Strings.h"
 #include "pack/maps/MapPlan.h"
 
 namespace pack {
@@ -88,7 +89,7 @@ private:
         if (verb == "area") return ReadBuildArea();
         if (!plan.layouts.empty()) Fail("a layout has only \"put\" and \"area\"");
         if (verb == "ground") return ReadGround();
-        if (verb == "music") return void(plan.music = Word());
+        if (verb == "music") return void(plan.music = {"@audio/" + Word(), line.number});
         if (verb == "path") return ReadShape(Kind::Path);
         if (verb == "yard") return ReadShape(Kind::Yard);
         if (verb == "water") return ReadShape(Kind::Water);
@@ -174,14 +175,15 @@ private:
             const std::string word = Word();
             const size_t sign = word.find('=');
             if (sign == std::string::npos) Fail("expected key=value in place of \"" + word + "\"");
-            const std::string key = word.substr(0, sign);
+            const std::string key = word.substr(0, sign), value = word.substr(sign + 1);
+            if (key != "id" && key != kind->accepts && std::ranges::count(kind->needs, key) == 0)
+                Fail("nothing reads the key \"" + key + "\" here");
+            if (!zevrin::TryParseInt(value)) Fail("\"" + value + "\" is not a whole number");
             std::erase(missing, key);
             if (key == "id") {
-                object.id = zevrin::ToInt(file.Number(line.number, word.substr(sign + 1), 0, kMaxCount));
-            } else if (key == kind->accepts || std::ranges::count(kind->needs, key) > 0) {
-                object.properties[key] = word.substr(sign + 1);
+                object.id = zevrin::ToInt(file.Number(line.number, value, 0, kMaxCount));
             } else {
-                Fail("nothing reads the key \"" + key + "\" here");
+                object.properties[key] = value;
             }
         }
         if (!missing.empty()) Fail("there is no " + std::string(missing.front()) + "=");

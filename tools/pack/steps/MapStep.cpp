@@ -35,14 +35,13 @@ Product SceneOf(const SourceFile& file, const MapPlan& plan) {
                R"(<MapFixtures/>)",
                plan.groundColor) +
         SceneryNode(plan, 0, 0);
-    const std::string music = "@audio/" + plan.music;
-    if (!plan.music.empty()) {
+    if (!plan.music.text.empty()) {
         // Silent at first. GameAudioManager sets the player's volume.
-        xml +=
-            Format(R"(<Node name="Audio Source" component="AudioSource" clip="{0}" volume="0" loop="true"/>)", music);
+        xml += Format(R"(<Node name="Audio Source" component="AudioSource" clip="{0}" volume="0" loop="true"/>)",
+                      plan.music.text);
     }
     Product scene = TextProduct(file, "xml", xml + "</Scene>");
-    if (!plan.music.empty()) scene.references.push_back({music});
+    if (!plan.music.text.empty()) scene.references.push_back(plan.music);
     scene.archive = "scenes/" + plan.name;
     if (!plan.props.empty()) scene.references.push_back({Format("@{0}", kSceneryAtlas)});
     return scene;
