@@ -329,20 +329,30 @@ COMPONENT(Reader, Component) {
     HANDLER(Read);
 }
 
+class GoodsRow : public ScrollItemsViewItem {
+public:
+    void Buy() {}
+};
+
+COMPONENT(GoodsRow, ScrollItemsViewItem) {
+    HANDLER(Buy);
+}
+
 TEST_F(HotFixTest, AHandlerRunsOnlyWithTheObjectsThatItNeeds) {
     Load(R"(class("KethraHotFix.Panel").ctor = function(self, node)
         local reader = node:GetComponent("Reader")
         note(select(2, pcall(reader.Read, reader, nil)))
         note(select(2, pcall(reader.Read, reader, node)))
-        local row = node:GetComponent("ScrollItemsViewItem")
-        note(select(2, pcall(row.Select, row)))
+        local row = node:GetComponent("GoodsRow")
+        note(select(2, pcall(row.Buy, row)))
+        row:Select()
         reader:Read(CTools.TryGetChildComponent(node.Parent, "label", "Label"))
         note(reader.text)
     end)");
     Show(R"(<Panel><Text name="label" text="丹"/>
-        <Panel component="Reader ScrollItemsViewItem HotFixBehaviour" AttachHotFixClassFullName="KethraHotFix.Panel"/></Panel>)");
+        <Panel component="Reader GoodsRow HotFixBehaviour" AttachHotFixClassFullName="KethraHotFix.Panel"/></Panel>)");
     EXPECT_THAT(Notes(), ElementsAre("expected a Label, got nil", StartsWith("expected a Label, got"),
-                                     "the ScrollItemsViewItem has no data yet", "丹"));
+                                     "the GoodsRow has no data yet", "丹"));
 }
 
 TEST_F(HotFixTest, TheModuleFillsTheRealmPages) {

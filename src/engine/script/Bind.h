@@ -112,7 +112,7 @@ struct ScriptDeclarer {
         Property(name, member, [member](T& self, Value value) { self.*member = std::move(value); });
     }
 
-    /// Lets scripts call the handlers of a component only while `test` returns true for it.
+    /// Lets scripts call the handlers that subclasses of T declare only while `test` returns true for the component.
     void HandlersNeed(bool (*test)(const T&)) {
         type.handlersNeed = [test](const Component& component) { return test(static_cast<const T&>(component)); };
     }

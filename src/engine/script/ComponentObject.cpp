@@ -121,7 +121,7 @@ ScriptValue HandlerFunction(const ComponentType& type, const HandlerInfo& handle
             arguments.push_back({.node = node});
         }
         Component& target = Native<Component>(args[0]);
-        if (!ScriptClass::CanCallHandlers(target))
+        if (!ScriptClass::CanCall(handler, target))
             throw ScriptError("the " + std::string(type.Name()) + " has no data yet");
         handler.invoke(target, arguments.data());
         return ScriptValue();

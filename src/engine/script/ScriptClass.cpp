@@ -6,6 +6,7 @@
 #include <unordered_map>
 
 #include "Zevrin.CoreModule/TypeName.h"
+#include "engine/scene/ComponentType.h"
 #include "engine/script/Interpreter.h"
 
 namespace engine {
@@ -122,10 +123,11 @@ const ScriptClass::Member* ScriptClass::FindMember(const Component& component, s
     return nullptr;
 }
 
-bool ScriptClass::CanCallHandlers(const Component& component) {
+bool ScriptClass::CanCall(const HandlerInfo& handler, const Component& component) {
     return std::ranges::all_of(GetRegistry().classes, [&](const auto& entry) {
         const ScriptClass& type = *entry.second;
-        return !type.handlersNeed || !type.isInstance(component) || type.handlersNeed(component);
+        return !type.handlersNeed || !type.isInstance(component) || type.handlersNeed(component) ||
+               ComponentType::Find(type.name)->FindHandler(handler.name) == &handler;
     });
 }
 

@@ -10,6 +10,7 @@ namespace engine {
 
 class Component;
 class Interpreter;
+struct HandlerInfo;
 
 using ScriptFunction = std::function<ScriptValue(ScriptArgs)>;
 /// Called each time a script uses an object. Returns the object's address, or null when the object no longer exists.
@@ -35,8 +36,8 @@ public:
 
     /// Returns the member with this name of any class to which the component belongs, or null.
     static const Member* FindMember(const Component& component, std::string_view name);
-    /// Whether scripts can call the component's handlers now. See ScriptDeclarer::HandlersNeed.
-    static bool CanCallHandlers(const Component& component);
+    /// Whether scripts can call the component's handler now. See ScriptDeclarer::HandlersNeed.
+    static bool CanCall(const HandlerInfo& handler, const Component& component);
     /// Defines a global variable for each class that has static members.
     static void DefineAll(Interpreter& interpreter);
 

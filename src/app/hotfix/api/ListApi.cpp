@@ -24,9 +24,10 @@ SCRIPT_CLASS(ScrollItemsView) {
 
 SCRIPT_CLASS(ScrollItemsViewItem) {
     SCRIPT_PROPERTIES(ItemSource, ItemIndex);
-    // The handlers of a row use the item that it shows. An ItemCell can also be used outside a list, without an item.
-    script.HandlersNeed(
-        [](const ScrollItemsViewItem& row) { return row.ItemIndex() >= 0 || dynamic_cast<const ItemCell*>(&row); });
+    // The handlers of a row use the item that it shows. These two kinds of rows also work without an item.
+    script.HandlersNeed([](const ScrollItemsViewItem& row) {
+        return row.ItemIndex() >= 0 || dynamic_cast<const ItemCell*>(&row) || dynamic_cast<const HotListRow*>(&row);
+    });
 }
 
 SCRIPT_CLASS(HotSelectItem) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Zevrin.CoreModule/Existing.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
@@ -64,8 +65,8 @@ private:
         if (!skillInfo) return Tip::Show("领悟中");
         GetNode()->FindInParents<RoleInfoView>()->ShowSkillDetailView(skillInfo);
     }
-    void OnSelectClicked() { LearnSkillView::Show(roleInfo->dwId, immortalType); }
-    void OnRemoveClicked() { AskToForget(skillInfo->tagSkillMsgInfo, this); }
+    void OnSelectClicked() { LearnSkillView::Show(Existing(roleInfo).dwId, immortalType); }
+    void OnRemoveClicked() { AskToForget(Existing(skillInfo).tagSkillMsgInfo, this); }
     void OnPointerExit(const PointerEvent&) override { GameUI::Instance()->itemPopupBox->Hide(); }
 
     std::string GetShowTitle() override { return "选择功法"; }

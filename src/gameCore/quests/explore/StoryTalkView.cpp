@@ -79,7 +79,7 @@ void StoryTalkView::ShowEvent(int32_t eventID) {
 }
 
 void StoryTalkView::OnClickSelection(int index) {
-    if (index >= std::ssize(talkData.selectionResults)) return;
+    if (index < 0 || index >= std::ssize(talkData.selectionResults)) return;
     const StoryTalkData::Result result = talkData.selectionResults[index];
     if (result.type != 0) {
         Close();
