@@ -398,7 +398,7 @@ TEST_F(Channel, TheLogNamesEachFaultyMessageOnce) {
     EXPECT_THAT(
         log.Warnings(),
         ElementsAre(Format("Packet[{0}]:zevrin::nettest::Numbered with a body of 8 bytes: 4 bytes too many", kNumbered),
-                    "Packet[77]:unknow type!77 with a body of 4 bytes: nobody takes it"));
+                    "Packet[77]:unknow type!77 with a body of 4 bytes: ignored"));
 }
 
 }  // namespace
