@@ -94,8 +94,7 @@ TEST_F(TradeTest, EachPurchaseThatTheMallRefusesSaysWhy) {
     for (int i = 0; i < 3; ++i) ShopViewItem::BuyItem(601, 20, 1);
     for (const auto& [code, text] : {std::pair(0, ""), {2, "货币不足。"}, {3, "背包空间不足。"}}) {
         server.Latest()->Send(NET_SIS_mall_buy_item{code});
-        Advance(0.5f);
-        EXPECT_EQ(Toast(), text);
+        WaitUntil("the reply is shown", [&] { return Toast() == text; });
     }
 }
 
