@@ -52,6 +52,9 @@ TEST_F(MapViewsTest, TheSmallMapShowsTheUnitsWithinItsWindow) {
     ASSERT_EQ(dots.size(), 2 * 4u);
     EXPECT_LT(dots.back().position.x, dots.front().position.x) << "the wolf's dot lies above the player's";
     EXPECT_GT(dots.front().position.y, dots.back().position.y) << "the wolf is north of the player";
+    const auto ground = Get<SmallMapBackground>("SmallMap")->Mesh().Vertices();
+    ASSERT_EQ(ground.size(), 4u);
+    EXPECT_EQ(ground[0].position.y < ground[2].position.y, ground[0].uv.y < ground[2].uv.y) << "north is at the top";
 
     SmallMap::Instance()->LookAt(Vec3(0.9f, 0, -3.7f));
     EXPECT_EQ(Get<SmallMapBackground>("SmallMap")->ShowArea().Min(), Vec2(0, 0));
