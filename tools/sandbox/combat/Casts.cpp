@@ -280,6 +280,9 @@ ANSWER(skill::NET_SIC_skill_interrupt) {
 // Does nothing: players already see all units on their map, so a scan has nothing to show.
 ANSWER(C2S_LookRemoteView) {}
 
+// Does nothing: the client itself chooses the skills of an automatic fight.
+ANSWER(NET_SIC_start_hang) {}
+
 ON(Died) {
     // Ends a channelled skill without notifying the clients, because a client that is notified would show the dead unit
     // standing.

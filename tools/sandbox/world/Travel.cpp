@@ -140,6 +140,9 @@ ANSWER(NET_C2S_load_complete) {
     Raise(MapEntered{*leader, *map});
 }
 
+// Does nothing: NET_C2S_load_complete has already announced the NPCs.
+ANSWER(NET_SIC_get_all_map_npc) {}
+
 ON(SessionClosed) {
     Role* leader = RoleOf(event.session);
     if (!leader) return;
