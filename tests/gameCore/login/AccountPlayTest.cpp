@@ -136,7 +136,7 @@ TEST_F(AccountPlayTest, SwitchingKeepsTheStoredPasswordAndLoggingOutDeletesIt) {
     Click("进入游戏");
     WaitFor("无登录数据");
     Click("账号登录");
-    EXPECT_EQ(Get<InputField>("password")->Text(), "********") << "layouts and scripts could read the password";
+    EXPECT_EQ(Get<InputField>("password")->Text(), "*******\u2060") << "layouts and scripts could read the password";
     Click("登录");
     WaitFor("btnLogout");
 
