@@ -409,7 +409,8 @@ TEST_F(Chatting, OnlyLinksOfTheServerMayOpenSpecialWindows) {
 
 TEST_F(Chatting, ALinkWithTheNameOfAnotherItemDoesNotOpen) {
     constexpr int32_t kPotion = 10001;
-    const std::string name = config::ItemTmpl::Find(kPotion)->name;
+    const_cast<config::ItemTmpl*>(config::ItemTmpl::Find(kPotion))->name = "回　春";
+    const std::string name = "回 春";  // as a player's line shows it
     Receive(NET_SIS_chat_item{.byData = {{500000000001, kPotion}}});
     Hear(ESCC_World, kSu, ChatLinks::Write("500000000001\n", "仙品" + name));
     ClickLink("ChatView/苏小婉:[仙品" + name + "]", "500000000001 ");

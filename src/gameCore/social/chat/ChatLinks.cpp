@@ -120,10 +120,18 @@ void ShowOwnRole(std::string_view id) {
     if (const auto role = roleId ? Cache<RoleRegion>().GetRoleData(*roleId) : nullptr) RoleInfoView::Show(role);
 }
 
+/// Returns the words as a player's line shows them. It has fewer blanks than the name of an item may have.
+std::string AsSaid(const std::string& words) {
+    RichText text;
+    text.Parse(WithoutDisguise(words));
+    return text.Plain();
+}
+
 /// Whether every link with this id shows the name between two other characters. This prevents links that show the name
 /// of another item.
-bool IsCaptionedAs(const ChatMsg& line, std::string_view id, const std::string& name) {
+bool IsCaptionedAs(const ChatMsg& line, std::string_view id, const std::string& itemName) {
     constexpr int kBrackets = 2;
+    const std::string name = AsSaid(itemName);
     RichText text;
     text.Parse(line.ShowContentString.value_or(""));
     std::vector<std::string> captions(text.links.size());
@@ -132,7 +140,8 @@ bool IsCaptionedAs(const ChatMsg& line, std::string_view id, const std::string& 
     }
     for (size_t i = 0; i < captions.size(); ++i) {
         if (text.links[i].id != id) continue;
-        if (Utf16Length(captions[i]) != Utf16Length(name) + kBrackets || captions[i].find(name) == std::string::npos)
+        const std::string caption = AsSaid(captions[i]);
+        if (Utf16Length(caption) != Utf16Length(name) + kBrackets || caption.find(name) == std::string::npos)
             return false;
     }
     return true;
