@@ -161,9 +161,11 @@ class HDZLianDanItem : public ScrollItemsViewItem, public ItemRegion::ItemListen
     }
 
     void OnClickBtnBuild() { DataPool::Instance().RequestBuildBuilding(static_cast<int32_t>(Type())); }
-    void OnClickBtnBuildInfo() { Enclosing<HDZContentPageLianDan>()->ShowDetail(Build()); }
+    // These two throw in the row for a new building, where only a script can call them.
+    void OnClickBtnBuildInfo() { Enclosing<HDZContentPageLianDan>()->ShowDetail(ItemSource().As<BuildPtr>()); }
     void OnClickBtnSelectElixir() {
-        Type() == BuildTypeEnum::HongChenGe ? SelectExploreView::Show(Build()) : ChooseRecipe(*Build(), 0);
+        const BuildPtr build = ItemSource().As<BuildPtr>();
+        Type() == BuildTypeEnum::HongChenGe ? SelectExploreView::Show(build) : ChooseRecipe(*build, 0);
     }
 
     Ref<Node> stateLocked, stateUnLocked, btnSelectElixir, rates;

@@ -86,7 +86,7 @@ class LevelItem : public ScrollItemsViewItem {
         const int index = std::min(ItemIndex(), int(layer.triggerEvent.size()) - 1);
         // Passes a copy of the record, because this control may show another cell when the player answers.
         StoryTalkView::Show(EntryOf(layer.triggerEvent, index),
-                            std::bind_front(HandlerSelectionResult, *Cell().record));
+                            std::bind_front(HandlerSelectionResult, Cell().record.value()));
     }
 
     static void HandlerSelectionResult(ExploreRewardSync at, int32_t rewardType, int32_t index) {
