@@ -10,7 +10,9 @@
 #include "engine/assets/StoredSprite.h"
 #include "engine/scene/Values.h"
 #include "gameConfigs/AppConfig.h"
+#include "gameConfigs/Constants.h"
 #include "gameConfigs/TableList.h"
+#include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/NpcFunction.h"
 #include "pack/ConfigSets.h"
@@ -32,6 +34,8 @@ struct Rule {
 constexpr std::string_view kEffects = "effects/";
 /// The places where travellers arrive. Their ids begin with the id of the map, and end in three more digits.
 constexpr std::string_view kPosthouses = "posthouses";
+/// The lowest ItemTmpl::equip_position of a flying treasure.
+constexpr int32_t kFirstTreasure = 18;
 constexpr Rule kRules[] = {
     {"AutoUseItem", "items items2", "ItemTmpl"},
     {"BallisticTmpl", "effect destructionEffect showTargetArea", kEffects},
@@ -52,7 +56,6 @@ constexpr Rule kRules[] = {
     {"Forging", "skillLimit", "SkillTmpl"},
     {"Forging", "ProfessionalLimit", "LifeProfessionInfo"},
     {"Forging", "resId", "plant/"},
-    {"HeaderImage", "resId", "icons_atlas_headimage"},
     {"HelpTmpl", "iconId", "ItemTmpl"},
     {"HeroExtract", "costItem", "ItemTmpl"},
     {"HeroQualification", "indexMonsterId", "MonsterTmpl"},
@@ -62,7 +65,6 @@ constexpr Rule kRules[] = {
     {"HeroQualification", "spiritRootId", "RoleSpiritRoot"},
     {"HeroQualification", "talentId", "RoleTalent"},
     {"ItemTmpl", "icon", "icons_atlas_item"},
-    {"ItemTmpl", "resourceId", "uiavatar/"},
     {"ItemTmpl", "modeId", "items/"},
     {"ItemTmpl", "useSound acquireSound", "audio/"},
     {"ItemTmpl", "suitId_1", "EquipSet"},
@@ -129,16 +131,40 @@ public:
           archives(ArchiveManifest::Open(archiveFolder + "windows").archives) {}
 
     std::vector<std::string> Run() {
-        for (const Rule& rule : kRules) {
-            const config::Table& table = *config::TableOfFile(rule.table);
-            for (const std::string_view name : engine::SplitList(rule.fields, ' ')) {
-                const zevrin::FieldInfo& field = *table.GetSchema().recordType.FindField(name);
-                for (const TableRecords::Record& record : records.Of(table).all) {
-                    EachName(*field.type, field.In(record.values),
-                             [&](const std::string& value) { CheckValue(value, record, name, rule.target); });
-                }
+        for (const Rule& rule : kRules) CheckRule(rule);
+        CheckWornLooks();
+        CheckJourneys();
+        for (const SourceFile& file : files) {
+            if (file.IsBelow("maps")) CheckMap(file);
+        }
+        return faults.messages;
+    }
+
+private:
+    void CheckRule(const Rule& rule) {
+        const config::Table& table = *config::TableOfFile(rule.table);
+        for (const std::string_view name : engine::SplitList(rule.fields, ' ')) {
+            const zevrin::FieldInfo& field = *table.GetSchema().recordType.FindField(name);
+            for (const TableRecords::Record& record : records.Of(table).all) {
+                EachName(*field.type, field.In(record.values),
+                         [&](const std::string& value) { CheckValue(value, record, name, rule.target); });
             }
         }
+    }
+
+    /// On the figure in a window, a role wears only its weapon, its robe and its treasures.
+    void CheckWornLooks() {
+        for (const TableRecords::Record& record : records.Of(config::ItemTmpl::configs()).all) {
+            const auto& item = *static_cast<const config::ItemTmpl*>(record.values);
+            const int32_t position = item.equip_position;
+            const bool isShown = position == tyrsk::Constants::EEP_RightHand ||
+                                 position == tyrsk::Constants::EEP_Body || position >= kFirstTreasure;
+            if (isShown && item.resourceId > 0)
+                CheckValue(std::to_string(item.resourceId), record, "resourceId", "uiavatar/");
+        }
+    }
+
+    void CheckJourneys() {
         for (const TableRecords::Record& record : records.Of(config::MonsterTmpl::configs()).all) {
             // Each place to hunt the monster has three numbers: posthouse, x and z.
             const auto& places = static_cast<const config::MonsterTmpl*>(record.values)->monsterPointId;
@@ -150,13 +176,8 @@ public:
             const auto& entry = *static_cast<const config::NpcFunction*>(record.values);
             if (entry.functionListType == kTeleport) CheckValue(entry.parameter, record, "parameter", kPosthouses);
         }
-        for (const SourceFile& file : files) {
-            if (file.IsBelow("maps")) CheckMap(file);
-        }
-        return faults.messages;
     }
 
-private:
     void CheckValue(std::string_view value, const TableRecords::Record& record, std::string_view field,
                     std::string_view target) {
         // The value can name several effects. In "103_2#104", 2 is the position of the effect 103.
