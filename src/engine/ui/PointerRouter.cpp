@@ -272,6 +272,7 @@ void PointerRouter::Click(Node* node, const PointerEvent& event) {
     SendClick(node, event);
     // If the click has changed what the node stands for, the next click is no repetition.
     if (requests.Count() == before || IsNew(node)) return;
+    if (!lastPress.target || !lastPress.target->IsWithin(node)) return;  // another finger has pressed something since
     lastPress.replyDue =
         std::max(lastPress.time + kReactionSeconds, Time::RealPrecise() + std::min(replySeconds, kMaxReplySeconds));
 }

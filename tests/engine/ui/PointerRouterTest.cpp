@@ -137,6 +137,15 @@ TEST_F(PointerRouterTest, OnASlowLineAnOrderIsAcceptedAgainWhenItsReplyIsDue) {
     EXPECT_TRUE(acceptsAfter("order", 0.4f, [&] { PointerRouter::Instance().MarkNew(Find("order")); }))
         << "a list has reused the row";
 
+    Advance(3);
+    Down(PointOf("order"), 1);
+    Tap(PointOf("plain"));
+    Up(PointOf("order"), 1);
+    Advance(0.4f);
+    Heard("plain");
+    Tap(PointOf("plain"));
+    EXPECT_NE(Heard("plain"), "") << "another finger has sent the order";
+
     PointerRouter::Instance().SetReplySeconds(60);
     EXPECT_FALSE(acceptsAfter("order", 1.8f));
     EXPECT_TRUE(acceptsAfter("order", 2.1f));
