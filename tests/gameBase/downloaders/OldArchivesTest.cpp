@@ -5,6 +5,7 @@
 #include <chrono>
 #include <filesystem>
 
+#include "Zevrin.CoreModule/Paths.h"
 #include "engine/assets/ArchiveManifest.h"
 #include "engine/system/Crypto.h"
 #include "engine/system/Files.h"
@@ -17,7 +18,7 @@ namespace {
 struct OldArchivesTest : testing::Test {
     std::string Write(const std::string& name, const std::string& content, int daysAgo) {
         Files::WriteAllText(folder / name, content);
-        std::filesystem::last_write_time(folder / name,
+        std::filesystem::last_write_time(Paths::ToNative(folder / name),
                                          std::filesystem::file_time_type::clock::now() - std::chrono::days(daysAgo));
         return name;
     }

@@ -36,7 +36,7 @@ protected:
         Files::WriteAllText(folder / "tyrsk.exe", "old");
         Files::WriteAllText(folder / "data", "old");
         web.Inject("/account", {WebFault::Replace, "1.3.0"});
-        web.Offer("/1.3.0/pc.bin", SignedPack({{"data", "new"}, {"tyrsk.exe", "new"}}));
+        web.Offer("/1.3.0/pc.bin", SignedPack({{"data", "new"}, {"tyrsk.exe", "new"}, {"version", "1.3.0"}}));
     }
 
     void ExpectInstalled() {
