@@ -7,6 +7,7 @@
 #include "Frames.h"
 #include "Zevrin.CoreModule/Random.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/settings/PlayerSetting.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/Movement.h"
 #include "gameProtocal/tyrsk/Names.h"
@@ -27,6 +28,7 @@ public:
 
     explicit Crowd(int size, int fighters = 0) : fighters(fighters) {
         Random::InitState(1);
+        PlayerSetting::Instance().ChangeShadowLevel(kShadowsOfAll);
         for (int i = 0; i < size; ++i) units.push_back(i % 2 == 0 ? &AddRole(i) : &AddMonster(i));
         FinishLoading();
     }
@@ -68,6 +70,7 @@ public:
 private:
     static constexpr int kWarmUpFrames = 360, kFrames = 240;
     static constexpr int kFramesOfWalk = 120, kFramesOfCast = 60;
+    static constexpr uint8_t kShadowsOfAll = 3;  // the most expensive setting
     static constexpr int32_t kFirstRoleId = 1000, kMonsterKinds = 4;
     static constexpr int32_t kSlash = 1000101, kFireball = 1000201;
 
