@@ -25,7 +25,8 @@ bool IsConfigSource(const SourceFile& file);
 
 /// Merges the tables, the texts and the hot-fix code into `count` sets.
 std::vector<ConfigSet> BuildConfigSets(const std::vector<SourceFile>& files, size_t count, Faults& faults);
-/// Returns the records of the tables that all sets have. `files` must outlive the result, which refers to them.
+/// Returns the records of the tables that belong to every set. The result refers to `files`, so `files` must exist as
+/// long as the result.
 TableRecords ReadTables(const std::vector<SourceFile>& files, size_t setCount, Faults& faults);
 /// Returns the set with the values that only the sandbox's clients get.
 ConfigSet ForSandbox(ConfigSet set, const std::vector<SourceFile>& files, Faults& faults);

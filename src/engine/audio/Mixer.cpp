@@ -32,8 +32,8 @@ bool Sounds(const Mixer::Voice& voice) {
 /// The sound card. Each voice has its own SDL channel.
 class Mixer::Device {
 public:
-    /// Returns null if this fails. With `onlyListed`, does not try it unless the system lists a sound card, because
-    /// ALSA writes errors to the log for each attempt.
+    /// Opens the sound card. Returns null if this fails. With `onlyListed`, tries it only if the system lists a sound
+    /// card, because ALSA writes errors to the log for each failed attempt.
     static std::unique_ptr<Device> Open(bool onlyListed = false) {
         if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return nullptr;
         if ((onlyListed && SDL_GetNumAudioDevices(0) == 0) ||

@@ -116,7 +116,7 @@ ScriptValue HandlerFunction(const ComponentType& type, const HandlerInfo& handle
                 continue;
             }
             Node* const node = NodeOf(arg);
-            // The handler would use a null pointer.
+            // Without this check, the handler would use a null pointer, and the game would crash.
             if (!node || !ReferentOn(*node, *parameter)) arg.FailNot("a " + ShortTypeName(*parameter->id));
             arguments.push_back({.node = node});
         }

@@ -162,7 +162,8 @@ class LuaState::ClientCall {
 public:
     explicit ClientCall(LuaState& state) : state(state) {}
     ~ClientCall() {
-        // The client may have called a script that called the client. That time has already been counted.
+        // During this call, the client may have run a script that called the client, too. `countedUntil` leaves out the
+        // time of such inner calls, because they have already been counted.
         const Clock::time_point end = Clock::now();
         const Clock::duration uncounted = end - std::max(start, state.countedUntil);
         state.clientTime += std::min<Clock::duration>(uncounted, kMaxCountedCall);

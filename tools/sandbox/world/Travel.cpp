@@ -140,7 +140,7 @@ ANSWER(NET_C2S_load_complete) {
     Raise(MapEntered{*leader, *map});
 }
 
-// Does nothing: NET_C2S_load_complete has already announced the NPCs.
+// Sends nothing, because the client has already received the NPCs in reply to NET_C2S_load_complete.
 ANSWER(NET_SIC_get_all_map_npc) {}
 
 ON(SessionClosed) {

@@ -22,7 +22,7 @@ std::string ExpiryIn(const char* timeZone) {
 // On Windows, a test cannot choose the time zone.
 TEST(TimeZone, AnItemExpiresByTheClocksOfThePresentZone) {
     EXPECT_TRUE(ExpiryIn("<+09>-9").ends_with("3月29日13:00"));
-    // There, summer time begins on that night.
+    // In central Europe, summer time begins in the night before the item expires.
     EXPECT_TRUE(ExpiryIn("CET-1CEST,M3.5.0,M10.5.0/3").ends_with("3月29日6:00"));
 }
 
