@@ -24,8 +24,9 @@ public:
     HttpResult Poll();
 
     const std::string& FileName() const { return fileName; }
-    /// Call this only after a failed download.
+    /// Call these only after a failed download.
     const std::string& ErrorText() const { return request->ErrorText(); }
+    int StatusCode() const { return request->StatusCode(); }
     int64_t DownloadedBytes() const { return request ? request->DownloadedBytes() : 0; }
     float Progress() const { return request ? request->Progress() : 0; }
     /// Returns whether the whole file has arrived, and Poll waits only for its verification.
