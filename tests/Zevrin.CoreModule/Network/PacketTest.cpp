@@ -153,6 +153,7 @@ TEST(Framing, RefusesBrokenBlocks) {
         {Words({8, 8, 77, 8 + (1 << 20)}), "Packet Decode error! packetBodySize = 1048576"},
         {Words({8, 8, 77, INT32_MIN}), "Packet Decode error!"},
         {Words({8, 8, 77, 1 << 20}), "more bytes than have arrived"},
+        {Words({16, 16, 77, 8, 1, 2}), ", after Packet[77]"},
     };
     for (const auto& [stream, text] : cases) EXPECT_THAT([&] { Cut(stream); }, ThrowsMessage<Error>(HasSubstr(text)));
     EXPECT_LT(Packet::Creat()->msgData.Capacity(), 1 << 19) << "a length field alone grew a packet";
