@@ -2,6 +2,7 @@
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Network/MessageFaults.h"
 #include "Zevrin.CoreModule/Runtime.h"
 
 namespace zevrin {
@@ -37,8 +38,10 @@ NetClientIOCP::~NetClientIOCP() {
 }
 
 void NetClientIOCP::Connect(const std::optional<IPEndPoint>& endpoint, ConnectCallback callback) {
-    if (Runtime::TryCurrent())
+    if (Runtime::TryCurrent()) {
         KnownChannels::Instance().Add(std::static_pointer_cast<NetClientIOCP>(shared_from_this()));
+        ClearMessageFaults();
+    }
     std::unique_lock lock(mStateLock);
     if (status == Status::Connecting) {
         lock.unlock();
