@@ -48,7 +48,8 @@ struct SourceFile {
     float Number(int line, std::string_view word, float lowest, float highest) const;
 };
 
-/// Returns the files below a folder, sorted by path. Skips notes (".md"), and hidden files and folders.
+/// Returns the files below a folder, sorted by path. Skips notes (".md"), the backups of editors, and hidden
+/// files and folders.
 std::vector<SourceFile> ReadSourceFiles(const std::string& folder);
 
 }  // namespace pack
