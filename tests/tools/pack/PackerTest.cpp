@@ -335,6 +335,7 @@ TEST_F(PackerTest, AnErrorNamesItsFileAndLineAndKeepsTheOldOutput) {
         {"maps/1.map", "ground 20 20 #6f9a68\nplace npc 9 9 count=2", ":2: there is no template="},
         {"maps/1.map", "ground 20 20 #6f9a68\nplace npc 9 9 template=wolf", ":2: \"wolf\" is not a whole number"},
         {"maps/1.map", "ground 20 20 #6f9a68\nmusic flute", ":2: there is no asset @audio/flute"},
+        {"maps/1.map", "ground 20 20 #6f9a68\nplace birth 3 9\nplace birth 2 9 2 2", ":3: nobody can walk here"},
         {"hotfix/a.lua", "function f()\nif x then\nend\n", ":4: 'end' expected (to close 'function' at line 1)"},
     };
     for (const auto& fault : faults) {
