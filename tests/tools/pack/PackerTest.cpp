@@ -306,6 +306,7 @@ TEST_F(PackerTest, AnErrorNamesItsFileAndLineAndKeepsTheOldOutput) {
         {"drawings/b.drawings", "<d><d name='a'>\n<use href='b'/></d></d>", ":2: there is no drawing"},
         {"drawings/b.drawings", "<d><d name='a'>\n<use href='a'/></d></d>", ":2: \"a\" cannot be used"},
         {"art/b.sounds", "\n\na length=-1", ":3: \"-1\" is not a number"},
+        {"art/b.skel", "bone root\nslot a root", ":2: unknown sprite"},
         {"art/b.png", "", ":1: no step"},
         {"elsewhere/b.txt", "", ":1: nothing is made"},
         {"tables/T/b.json", "{\n\"a\": 2}", ":2: \"a\" already has a value"},
