@@ -188,6 +188,7 @@ TEST_F(Chatting, ALongListFollowsOnlyAtItsEnd) {
 TEST_F(Chatting, TheStripShowsTheChosenChannelsAndTheWindowAll) {
     Chat().Close();
     FinishLoading();
+    Hear(ESCC_Guild, 0, "旧");
     Click("btnChatSetting");
     Click("ChatSimpleSettingView/宗门");
     Click("ChatSimpleSettingView/确定");
@@ -197,7 +198,7 @@ TEST_F(Chatting, TheStripShowsTheChosenChannelsAndTheWindowAll) {
     Click("chatStrip");
     FinishLoading();
     EXPECT_THAT(LinesOf("chatStrip"), SizeIs(2));
-    EXPECT_THAT(LinesOf("ChatView"), SizeIs(3));
+    EXPECT_THAT(LinesOf("ChatView"), SizeIs(4));
 }
 
 TEST_F(Chatting, PublicLinesNeedAPauseButPrivateLinesDoNot) {

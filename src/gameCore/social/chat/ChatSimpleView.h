@@ -26,7 +26,7 @@ public:
     void AddChatItem(std::string text, uint8_t channelId);
     /// Adds a line that already has its text.
     void AddChatItem(const ChatMsgPtr& chatMsg);
-    /// Sets the shown channels, and saves them for later runs.
+    /// Sets the shown channels, removes the lines of the others, and saves the choice for later runs.
     void SetChannelFilterFlag(int32_t flag);
     void OnRoleNameUpdated(int32_t roleId, const std::string& nameStr) override;
 
