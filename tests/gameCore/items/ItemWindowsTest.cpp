@@ -306,16 +306,22 @@ TEST_F(ItemsTest, OnlyChosenItemsLeaveTheWarehouse) {
 // The reminder and the count dialog
 
 TEST_F(ItemsTest, RemindsOfOneUsableItemAtATime) {
+    constexpr int32_t kBook = 11500;
     Gain(kFang, 1);
     EXPECT_FALSE(Sees("UseItemRemind"));
     Gain(kQiPill, 3);
+    Gain(kBook, 1);
     Gain(10008, 1);
     Gain(10008, 1);
     Sort();
     Step();
     EXPECT_EQ(TextOf("UseItemRemind"), "3|服用|忽略");
-    const auto pills = Cache<ItemRegion>().FindItemByTmplId(kBag, kQiPill);
-    Receive(NET_SIS_item_remove{kBag, SerialOf(kQiPill), static_cast<int16_t>(pills->gridIndex), 2});
+    const auto setCount = [&](int32_t id, int16_t count) {
+        const auto slot = Cache<ItemRegion>().FindItemByTmplId(kBag, id);
+        Receive(NET_SIS_item_remove{kBag, SerialOf(id), static_cast<int16_t>(slot->gridIndex), count});
+    };
+    setCount(kQiPill, 2);
+    setCount(kBook, 0);
     Step();
     EXPECT_EQ(TextOf("UseItemRemind"), "2|服用|忽略");
     Click("服用");
