@@ -27,6 +27,8 @@ void StartVideo() {
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw zevrin::IOError(std::string("no display: ") + SDL_GetError());
 
+    Graphics::IgnoreKeysOfText();
+
     // Without a desktop, SDL selects a driver that shows nothing. Accept that only if it was requested.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     if ((driver == "offscreen" || driver == "dummy") && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
