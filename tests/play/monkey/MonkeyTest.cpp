@@ -33,6 +33,7 @@ constexpr const char* kExpectedErrors[] = {
     "OnNetError",                                       // a dropped connection
     "SocketError",                                      // also a dropped connection
     "SendPacket failed! Client status = [Disconnect]",  // a request in the same frame as the loss
+    "SendPacket failed! Client status = [Connecting]",  // a request while the client changes the server
     "Load And CallBack Time",                           // a busy machine
     "can't find the normal attack",                     // a cast right after a change of server, without a skill list
     "BehaviourMoveBezier can not find targetActorId",   // a late attack message whose target has left
