@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "Zevrin.CoreModule/Network/SentRequests.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/PointerRouter.h"
 #include "support/engine/EngineTest.h"
 
 namespace engine {
@@ -36,6 +38,19 @@ TEST_F(DriverTest, PrefersAControlToATitleAndScrollsToTheControl) {
     Click("买");
     Click("Shop/30/40");
     EXPECT_EQ(clicked, "buyrow30");
+}
+
+TEST_F(DriverTest, ClicksAgainWhenALateReplyIsDue) {
+    Show(R"(<Button name="buy"/>)");
+    int clicks = 0;
+    Get<Button>("buy")->onClick.Add(nullptr, [&] {
+        ++clicks;
+        SentRequests::Instance().Add();
+    });
+    PointerRouter::Instance().SetReplySeconds(60);
+    Click("buy");
+    Click("buy");
+    EXPECT_EQ(clicks, 2);
 }
 
 }  // namespace

@@ -22,8 +22,9 @@ using namespace engine;
 namespace {
 
 constexpr int kFramesInMove = 6;
-/// This many frames are more than a screen needs to stop changing.
-constexpr int kFramesToRead = 120;
+/// This many frames are more than a screen needs to stop changing. They are also more than the two seconds for which a
+/// control ignores presses at most after its click has sent a request.
+constexpr int kFramesToRead = 150;
 /// For so many frames the pointer does not move before a drag ends, so that a list does not continue to scroll.
 constexpr int kFramesAtRest = 10;
 constexpr auto kRealTimeInWaitingFrame = std::chrono::milliseconds(2);
