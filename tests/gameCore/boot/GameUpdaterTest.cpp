@@ -200,11 +200,13 @@ TEST_F(StartUpTest, AnArchiveIsTriedFiveTimes) {
 
 TEST_F(StartUpTest, AnUpdateContinuesAfterTheServerWasAway) {
     log.ExpectError(kDownloadFailed);
-    for (const auto& [count, seconds] : {std::pair(1, 10), std::pair(20, 30)}) {
+    const WebFault badGateway{.kind = WebFault::Status, .status = 502};
+    const std::tuple<int, int, WebFault> outages[] = {{1, 10, kCut}, {20, 30, kCut}, {21, 30, badGateway}};
+    for (const auto& [count, seconds, fault] : outages) {
         std::string archive;
         for (int i = count; i-- > 0;) {
             archive = Publish(Format("extra/{0}", i), "extra", Format("<Node name=\"{0}\"/>", count));
-            web.Inject(archive, kCut);
+            web.Inject(archive, fault);
         }
         Restart().Launch();
         client->WaitUntil(
