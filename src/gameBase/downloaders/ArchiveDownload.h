@@ -24,7 +24,7 @@ public:
     HttpResult Poll();
 
     const std::string& FileName() const { return fileName; }
-    /// Call these only after a failed download.
+    // The reason and the HTTP status of a failed download. Call these functions only after a failure.
     const std::string& ErrorText() const { return request->ErrorText(); }
     int StatusCode() const { return request->StatusCode(); }
     int64_t DownloadedBytes() const { return request ? request->DownloadedBytes() : 0; }

@@ -25,8 +25,8 @@ private:
 
     void OnUpdate() override { RefreshRemind(); }
     void PushItem(const std::shared_ptr<GameItemGrid>& ig);
-    /// Discards items that have left the bag or are no longer worth an offer. If the shown one is among them, or none
-    /// is shown, shows the next waiting item.
+    /// Discards the shown item and the waiting items if they have left the bag or are no longer worth an offer. If no
+    /// item is shown then, shows the next waiting item.
     void RefreshRemind();
     void ShowUsage(const GameItemGrid& ig);
     void Next();

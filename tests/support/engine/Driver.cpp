@@ -22,8 +22,8 @@ using namespace engine;
 namespace {
 
 constexpr int kFramesInMove = 6;
-/// This many frames are more than a screen needs to stop changing. They are also more than the two seconds for which a
-/// control ignores presses at most after its click has sent a request.
+/// A press fails if the control still ignores it after this many frames. A control that has sent a request can ignore
+/// presses for two seconds, which are 120 frames.
 constexpr int kFramesToRead = 150;
 /// For so many frames the pointer does not move before a drag ends, so that a list does not continue to scroll.
 constexpr int kFramesAtRest = 10;

@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-// SDL would take the lower byte of such a character for the number of a key: ！ has that of Escape, and 主 that of F1.
+// SDL would take the lower byte of a character for the number of a key. For ！ this is Escape, and for 主 it is F1.
 TEST(ScreenKeyboardTest, ItsTextPressesNoKeyAndAPasswordAcceptsIt) {
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, Graphics::kOffscreenVideo, SDL_HINT_OVERRIDE);
     Display::Instance().OpenWindow({.title = "screen keyboard", .vsync = false});
