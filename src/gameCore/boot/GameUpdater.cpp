@@ -37,6 +37,8 @@ constexpr float B_T_M = 1.0f / M_T_B;
 constexpr double kAskMegabytes = 1;
 constexpr double kOfferBasisMegabytes = 100;
 constexpr int64_t kSlowStepMilliseconds = 10;
+/// How long a network that has just appeared may need until it has an address and finds names.
+constexpr double kNetworkStartSeconds = 30;
 /// How long the installation of a new program waits for other programs that use its files.
 constexpr double kMaxWaitSeconds = 30, kRetrySeconds = 0.5;
 /// The highest progress that a download may show, because kComplete ends the loading task.
@@ -95,6 +97,7 @@ void GameUpdater::OnTaskUpdate(ProgressInfo& progressInfo) {
 
 void GameUpdater::DoCheckNetwork(ProgressInfo& progressInfo) {
     if (IsOffline()) {
+        networkReady = Time::RealPrecise() + kNetworkStartSeconds;
         progressInfo.tipsInfo = StringConfig::GetValue("Update_19");
         return;
     }

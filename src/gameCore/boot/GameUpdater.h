@@ -81,6 +81,9 @@ private:
     Ref<Label> mEngineVersion;
 
     Status currentStatus = Status::unknow;
+    /// The end of the time in which a failed request for the list of servers is repeated. In the seconds of
+    /// Time::RealPrecise.
+    double networkReady = 0;
     int32_t currentUpdateConfigProgress = 0;
     int32_t currentInitGameProgress = 0;
     std::vector<std::string> configBinMD5;

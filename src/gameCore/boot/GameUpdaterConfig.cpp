@@ -3,6 +3,7 @@
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/assets/Resources.h"
 #include "engine/scene/Routine.h"
+#include "engine/scene/Time.h"
 #include "engine/system/Crypto.h"
 #include "engine/system/Files.h"
 #include "engine/system/Http.h"
@@ -136,6 +137,11 @@ Routine GameUpdater::DownloadServerList() {
             UseServerList(request.Text());
         } else {
             Logger::Warn("the server list request failed: {0}", request.ErrorText());
+            if (request.Result() == HttpResult::ConnectionError && Time::RealPrecise() < networkReady) {
+                co_await Seconds(1);
+                StartRoutine(DownloadServerList());
+                co_return;
+            }
             if (request.Result() == HttpResult::CertificateError) {
                 co_return Exit(StringConfig::GetFormatValue("Update_Certificate", request.ErrorText()));
             }

@@ -470,6 +470,8 @@ TEST_F(StartUpTest, WaitsForANetworkUnlessTheServerIsOnThisMachine) {
     EXPECT_EQ(Prompt(), StringConfig::GetValue("Update_20"));
     EXPECT_EQ(client->TextOf("tip"), StringConfig::GetValue("Update_19"));
     EXPECT_THAT(web.TakeRequests(), IsEmpty());
+    AppConfig::Instance().LoginAddr = "http://127.0.0.1:1/";  // A new network reaches nothing until it has an address.
+    client->Advance(10);
     AppConfig::Instance().LoginAddr = local;
     EXPECT_TRUE(client->RunUpdater());
 }
