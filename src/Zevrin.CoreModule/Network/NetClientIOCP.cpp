@@ -172,6 +172,11 @@ int32_t NetClientIOCP::TotalRecivedBytes() const {
     return connection ? connection->TotalBytes() : 0;
 }
 
+bool NetClientIOCP::IsClosedByServer() const {
+    const auto connection = Current();
+    return connection && connection->IsClosedByServer();
+}
+
 std::shared_ptr<TcpConnection> NetClientIOCP::Current() const {
     std::lock_guard lock(mStateLock);
     return mConnection;

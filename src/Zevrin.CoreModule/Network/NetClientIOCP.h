@@ -26,6 +26,8 @@ public:
     void OnNetError(ErrorCode ec) override;
     std::optional<IPEndPoint> RemoteEndPoint() const override;
     int32_t TotalRecivedBytes() const override;
+    /// Whether the server has closed the connection, and the channel waits for the heartbeat timeout.
+    bool IsClosedByServer() const;
     /// LocalPort and TotalSentBytes return 0 without a connection.
     int LocalPort() const;
     int64_t TotalSentBytes() const;

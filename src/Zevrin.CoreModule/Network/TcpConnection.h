@@ -48,6 +48,7 @@ public:
     /// Thread-safe.
     void Close();
     bool IsClosed() const { return mClosed; }
+    bool IsClosedByServer() const { return mClosedByServer; }
 
     /// Thread-safe. Sends at once as much as the socket accepts, and the rest as soon as possible.
     void Send(Packet& p);
@@ -86,6 +87,7 @@ private:
     const ErrorHandler mOnError;
     const std::unique_ptr<Socket> mSocket;
     std::atomic<bool> mClosed = false;
+    std::atomic<bool> mClosedByServer = false;
     std::atomic<int> mLocalPort = 0;
 
     std::vector<uint8_t> mRcvBuffer;
