@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "Zevrin.CoreModule/Random.h"
 #include "engine/anim/SkeletonAnimation.h"
 #include "engine/render/Bitmap.h"
 #include "engine/render/SpriteRenderer.h"
@@ -339,6 +340,8 @@ TEST_F(HomeLandTest, AResidentWhoIsCalledStaysWhereTheServerPutsHimUntilHeIsDism
 }
 
 TEST_F(HomeLandTest, ADiscipleWalksOutOfANewBuilding) {
+    // By chance, the first walk can be too short to lead out. The disciple then rests for a minute.
+    Random::InitState(1);
     CEntity& disciple = SpawnRole(9, kWest);
     Build(Building(1, kField, kWest));
     disciple.StartAutoPartrol(EntityActionState::Move);
