@@ -26,7 +26,7 @@ public:
     void OnNetError(ErrorCode ec) override;
     std::optional<IPEndPoint> RemoteEndPoint() const override;
     int32_t TotalRecivedBytes() const override;
-    /// Whether the server has closed the connection, and the channel waits for the heartbeat timeout.
+    /// Whether the server has closed the connection. The channel still counts as connected until the heartbeat timeout.
     bool IsClosedByServer() const;
     /// LocalPort and TotalSentBytes return 0 without a connection.
     int LocalPort() const;

@@ -28,7 +28,7 @@ public:
     std::vector<std::string> downloadFaileds;
     /// The reason why a file could not be written to the disk. Empty if that has not happened.
     std::string storageError;
-    /// For how many seconds no data has arrived. 0 while the client expects none.
+    /// The seconds since data last arrived. 0 while the client expects no data.
     float silentSeconds = 0;
 
 private:

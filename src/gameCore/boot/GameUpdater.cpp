@@ -37,7 +37,7 @@ constexpr float B_T_M = 1.0f / M_T_B;
 constexpr double kAskMegabytes = 1;
 constexpr double kOfferBasisMegabytes = 100;
 constexpr int64_t kSlowStepMilliseconds = 10;
-/// How long a network that has just appeared may need until it has an address and finds names.
+/// How long a new network may need until the computer has an address and can look up the names of servers.
 constexpr double kNetworkStartSeconds = 30;
 /// How long the installation of a new program waits for other programs that use its files.
 constexpr double kMaxWaitSeconds = 30, kRetrySeconds = 0.5;

@@ -81,7 +81,7 @@ private:
     Ref<Label> mEngineVersion;
 
     Status currentStatus = Status::unknow;
-    /// The end of the time in which a failed request for the list of servers is repeated. In the seconds of
+    /// Until this time, the updater repeats a failed request for the list of servers. In the seconds of
     /// Time::RealPrecise.
     double networkReady = 0;
     int32_t currentUpdateConfigProgress = 0;

@@ -340,7 +340,7 @@ TEST_F(HomeLandTest, AResidentWhoIsCalledStaysWhereTheServerPutsHimUntilHeIsDism
 }
 
 TEST_F(HomeLandTest, ADiscipleWalksOutOfANewBuilding) {
-    // By chance, the first walk can be too short to lead out. The disciple then rests for a minute.
+    // With other random numbers, the first walk can be too short to leave the building, and a long rest follows.
     Random::InitState(1);
     CEntity& disciple = SpawnRole(9, kWest);
     Build(Building(1, kField, kWest));
