@@ -129,6 +129,10 @@ public:
     /// position.
     Vec2 GetScreenPosition(const Vec3& offset) const;
     Vec3 GetDistanceTo(const Vec3& point) const { return point - Position(); }
+    /// Converts a distance between the edges of this unit and `unit` into the distance between their centres.
+    float ReachTo(const CEntity& unit, float distance) const {
+        return bodyScale * bodyRadius + distance + unit.bodyRadius * unit.bodyScale;
+    }
 
     // Messages from the server (CEntitySync.cpp)
 

@@ -375,7 +375,6 @@ private:
     bool IsEnemySummon(const CEntity& summon) const;
     bool IsEnemyGuild(int32_t guild) const;
     bool IsAt(const Vec3& point) const;
-    float ReachTo(const CEntity& unit, float distance) const;
     float GroundDistanceTo(const Vec3& point) const;
     bool IsAutoSelectEnemy(const CEntity& unit) const;
     template <class Test>

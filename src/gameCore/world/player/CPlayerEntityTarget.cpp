@@ -129,11 +129,6 @@ bool CPlayerEntity::IsAt(const Vec3& point) const {
     return glm::dot(offset, offset) < kSamePlaceSqr;
 }
 
-/// Converts a distance between the edges of the two bodies into the distance between their centres.
-float CPlayerEntity::ReachTo(const CEntity& unit, float distance) const {
-    return bodyScale * bodyRadius + distance + unit.bodyRadius * unit.bodyScale;
-}
-
 float CPlayerEntity::GroundDistanceTo(const Vec3& point) const {
     const Vec3 offset = GetDistanceTo(point);
     return std::sqrt(offset.x * offset.x + offset.z * offset.z);

@@ -39,6 +39,8 @@ void BehaviourStand::InitStand(const Vec3& position, const Quat& rotation) {
 
 bool BehaviourStand::OnEnter() {
     ComeToRest(*actor);
+    // Set the position now: a cast or a death may replace this behaviour before its first update.
+    actor->SetPosition(dstPos);
     return true;
 }
 
@@ -64,6 +66,10 @@ void SegmentMove::Aim(const Vec3& from, const Vec3& to, const Quat& rotation, fl
     dstDir = rotation;
     moveTime = seconds;
     passTime = 0;
+}
+
+void SegmentMove::Arrive() {
+    actor->SetPosition(dstPos);
 }
 
 bool SegmentMove::OnEnter() {

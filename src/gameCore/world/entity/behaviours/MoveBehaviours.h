@@ -37,6 +37,10 @@ private:
 
 /// Moves the unit on a straight line at constant speed. Refuses to start when the unit is already at the end.
 class SegmentMove : public AbstractBehaviour {
+public:
+    /// Moves the unit to its destination at once.
+    void Arrive();
+
 protected:
     explicit SegmentMove(Kind kind = kNone) : AbstractBehaviour(kind) {}
     void Aim(const Vec3& from, const Vec3& to, const Quat& rotation, float seconds);
