@@ -37,7 +37,8 @@ constexpr float B_T_M = 1.0f / M_T_B;
 constexpr double kAskMegabytes = 1;
 constexpr double kOfferBasisMegabytes = 100;
 constexpr int64_t kSlowStepMilliseconds = 10;
-/// How long a new network may need until the computer has an address and can look up the names of servers.
+/// How long the updater repeats failed requests for the server list if the network appears after the game's start. At
+/// first, the computer may have no IP address or a wrong clock, or the router may answer instead of the server.
 constexpr double kNetworkStartSeconds = 30;
 /// How long the installation of a new program waits for other programs that use its files.
 constexpr double kMaxWaitSeconds = 30, kRetrySeconds = 0.5;
