@@ -68,6 +68,8 @@ private:
     void Fail(const std::string& reason) override;
 
     bool errorPause = false;
+    int downloads = 1;
+    float downloadPause = 0;
 };
 
 }  // namespace tyrsk
