@@ -201,7 +201,9 @@ TEST_F(StartUpTest, AnArchiveIsTriedFiveTimes) {
 TEST_F(StartUpTest, AnUpdateContinuesAfterTheServerWasAway) {
     log.ExpectError(kDownloadFailed);
     const WebFault badGateway{.kind = WebFault::Status, .status = 502};
-    const std::tuple<int, int, WebFault> outages[] = {{1, 10, kCut}, {20, 30, kCut}, {21, 30, badGateway}};
+    const WebFault tooManyRequests{.kind = WebFault::Status, .status = 429};
+    const std::tuple<int, int, WebFault> outages[] = {
+        {1, 10, kCut}, {20, 30, kCut}, {21, 30, badGateway}, {22, 30, tooManyRequests}};
     for (const auto& [count, seconds, fault] : outages) {
         std::string archive;
         for (int i = count; i-- > 0;) {
