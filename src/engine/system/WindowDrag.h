@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Windows keeps the thread busy while the player drags the window's title bar or border. During this time, the object
-/// calls `frame` regularly, so that the game goes on. Does nothing on other systems.
+/// Calls `frame` regularly while the player moves or resizes the window, or has the menu of its title bar open. Without
+/// this, the game would stand still, because Windows blocks the main loop. Does nothing on other systems.
 class WindowDrag {
 public:
     explicit WindowDrag(std::function<void()> frame);
