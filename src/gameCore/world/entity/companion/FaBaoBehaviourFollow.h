@@ -29,7 +29,11 @@ private:
     FaBaoCourse course;
     int32_t targetActorId = 0;
     Ref<CEntity> targetEntity;
-    float angle = 0;
+    /// The companion's number among its owner's companions of the same type, divided by their count. 0 until
+    /// TakePlaceInOrbit sets it.
+    float place = 0;
+    /// The angle on the orbit when Time::RealPrecise was 0, in radians. OnUpdate adds the rotation since then.
+    double startAngle = 0;
 };
 
 }  // namespace tyrsk
