@@ -4,6 +4,7 @@
 #include "gameCore/world/entity/companion/FaBaoBehaviourFollow.h"
 #include "gameCore/world/entity/companion/FaBaoBehaviourMove.h"
 #include "gameCore/world/entity/effects/GameEffectManager.h"
+#include "gameProtocal/tyrsk/UnitState.h"
 #include "support/core/LogCapture.h"
 #include "support/game/WorldTest.h"
 
@@ -87,6 +88,18 @@ TEST_F(UnitEffects, MutedMusicIsSilentFromItsFirstFrame) {
     PlayerSetting::Instance().ChangeMusicEffectVolume(50);
     ASSERT_EQ(Mixer::Instance().Playing().size(), 1u);
     EXPECT_EQ(Mixer::Instance().Playing()[0].clip->name, "bgm_wild");
+}
+
+TEST_F(UnitEffects, APetDiesWithTheSoundOfItsSpecies) {
+    constexpr int32_t kWolfPup = 2260, kHuman = 0;
+    for (const auto& [heroId, sound] : {std::pair{kWolfPup, "201"}, {kHuman, "scene_womandie"}}) {
+        tagRemoteRoleData role = RoleAt(42 + heroId, kStart + kEast);
+        role.dwHeroId = heroId;
+        Spawn(role);
+        Receive(NET_SIS_role_dead{.dw_role_id = role.dwID});
+        FinishLoading();
+        EXPECT_EQ(Mixer::Instance().Playing().back().clip->name, sound);
+    }
 }
 
 class Companion : public UnitEffects {
