@@ -79,6 +79,9 @@ build() {
     local preset=$1 output
     shift
     [ "$preset" != windows ] || scripts/windows-libraries
+    # Configures from scratch if a library is no longer where CMake has found it, such as after an upgrade of the system.
+    ls $(grep -oE '/usr/[^ ]*\.(a|so)[.0-9]*' "build/$preset/build.ninja" 2>/dev/null | sort -u) >/dev/null 2>&1 ||
+        configure "$preset" --fresh
     [ "build/$preset/build.ninja" -nt CMakePresets.json ] || configure "$preset"
     [ "$preset" != check ] || ln -sf build/check/compile_commands.json .
     [ -t 1 ] && output= || output=--quiet
