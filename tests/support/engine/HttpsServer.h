@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "Zevrin.CoreModule/Buffers.h"
+#include "support/core/TestPaths.h"
 
 namespace support {
 
@@ -32,7 +33,13 @@ public:
     }
 
     X509* Get() const { return certificate.get(); }
-    EVP_PKEY* Key() const { return key.get(); }
+    /// Writes the certificate and its private key to the file `path`, and returns `path`.
+    std::string Save(const std::string& path) const {
+        const std::unique_ptr<BIO, int (*)(BIO*)> file{BIO_new_file(path.c_str(), "w"), BIO_free};
+        PEM_write_bio_X509(file.get(), Get());
+        PEM_write_bio_PrivateKey(file.get(), key.get(), nullptr, nullptr, 0, nullptr, nullptr);
+        return path;
+    }
     /// As in a file with the ending ".cer".
     std::string Encoded() const {
         std::string bytes(size_t(i2d_X509(Get(), nullptr)), '\0');
@@ -58,7 +65,7 @@ private:
 class HttpsServer {
 public:
     explicit HttpsServer(const TestCertificate& certificate = TestCertificate("127.0.0.1"))
-        : server(certificate.Get(), certificate.Key()) {
+        : file(certificate.Save(folder / "server.pem")), server(file.c_str(), file.c_str()) {
         server.Get("/", [](const httplib::Request&, httplib::Response&) {});
         server.set_read_timeout(60);  // a client on a busy machine may need long to check the certificate
         port = server.bind_to_any_port("127.0.0.1");
@@ -70,6 +77,8 @@ public:
     std::string Url() const { return "https://127.0.0.1:" + std::to_string(port); }
 
 private:
+    const TempFolder folder;
+    const std::string file;
     httplib::SSLServer server;
     int port = 0;
     std::jthread serving;
