@@ -43,6 +43,11 @@ using PageRegionPtr = std::shared_ptr<const PageRegion>;
 /// Collects the pictures of all archives, and the glyphs, on a few large textures. Only for the main thread.
 class TexturePages : public zevrin::Singleton<TexturePages> {
 public:
+    /// The width and height of new pages, in pixels. A window's Rasterizer lowers both to the limit of the graphics
+    /// card. Large pages save draw calls: units and their names are drawn in order of depth, and each change of the
+    /// page needs a new call.
+    int pageSide = 4096;
+
     /// Places the picture on a page of the group, with its edge pixels repeated around it. A picture that is too large
     /// to share a page gets its own texture. Throws for an empty picture.
     PageRegionPtr Add(const PictureSource& picture, PageGroup group);
