@@ -38,8 +38,8 @@ void ShowLayoutAtHome(int32_t mapResource) {
     GameScene* scene = GameScene::Current();
     if (!scene || !scene->IsInHomeScene() || !Cache<TeamRegion>().IsSelefHomeLand()) return;
     const int32_t model = Cache<ForceRegion>().playerForceData()->byHomeModel;
-    if (SmallMap* smallMap = SmallMap::Instance()) smallMap->InitSceneInfo(scene->SceneTmpl, scene, model);
-    if (auto* view = GameUI::Loaded<SceneMapView>()) view->InitSceneInfo(scene->SceneTmpl, scene, model);
+    if (SmallMap* smallMap = SmallMap::Instance()) smallMap->InitSceneInfo(*scene->SceneTmpl, scene, model);
+    if (auto* view = GameUI::Loaded<SceneMapView>()) view->InitSceneInfo(*scene->SceneTmpl, scene, model);
     const auto place = [model](const AssetRequest* request) {
         const auto scenery = request ? request->As<LayoutTemplate>() : nullptr;
         if (scenery && model == Cache<ForceRegion>().playerForceData()->byHomeModel)

@@ -33,21 +33,22 @@ using config::ItemTmpl;
 /// One equipment position of a role from another family.
 class OtherRoleEquipItem : public Component, public ClickHandler {
 public:
-    /// Null empties the slot.
-    void SetData(const tagEquipViewInfo* piece, const BaseRoleSync& owner) {
-        Reset(piece ? piece->dw_data_id : 0);
+    void SetData(const tagEquipViewInfo& piece, const BaseRoleSync& owner) {
+        Reset(piece.dw_data_id);
         if (!tmpl) return;
-        equipData = *piece;
-        itemIcon->SetIcon4(tmpl->icon, tmpl->tipsType, piece->byQuality, piece->nLevel);
+        equipData = piece;
+        itemIcon->SetIcon4(tmpl->icon, tmpl->tipsType, piece.byQuality, piece.nLevel);
         maskState->SetActive(tmpl->level > owner.nLevel);
     }
 
-    void SetData(const tyrsk::tagEquip* piece) {
-        Reset(piece ? piece->sItem.dw_data_id : 0);
+    void SetData(const tyrsk::tagEquip& piece) {
+        Reset(piece.sItem.dw_data_id);
         if (!tmpl) return;
-        tagEquip = *piece;
+        tagEquip = piece;
         itemIcon->SetIcon4(tmpl->icon, 0, 0, 0);
     }
+
+    void Clear() { Reset(0); }
 
     /// 0 for an empty slot.
     int32_t ItemId() const { return tmpl ? tmpl->id : 0; }
@@ -83,7 +84,7 @@ public:
             for (const tagEquipViewInfo& piece : Pieces()) {
                 if (piece.nPos == slot->equipPartIdx) last = &piece;
             }
-            last ? slot->SetData(last, roleEquipData->baseRole) : slot->SetData(nullptr);
+            last ? slot->SetData(*last, roleEquipData->baseRole) : slot->Clear();
         }
         selectEquipShow->SetActive(false);
     }
@@ -100,7 +101,7 @@ public:
         };
         for (const auto& slot : equips) {
             const auto first = std::ranges::find(pet.sEquip, slot->equipPartIdx, positionOf);
-            if (first != pet.sEquip.end()) slot->SetData(&*first);
+            if (first != pet.sEquip.end()) slot->SetData(*first);
         }
     }
 

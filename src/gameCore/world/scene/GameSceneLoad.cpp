@@ -119,8 +119,8 @@ void GameScene::InitFindMonsterPositions() {
 }
 
 void GameScene::InitMapViews(int32_t homeModel) {
-    if (SmallMap* smallMap = SmallMap::Instance()) smallMap->InitSceneInfo(SceneTmpl, this, homeModel);
-    if (auto* view = GameUI::Loaded<SceneMapView>()) view->InitSceneInfo(SceneTmpl, this, homeModel);
+    if (SmallMap* smallMap = SmallMap::Instance()) smallMap->InitSceneInfo(*SceneTmpl, this, homeModel);
+    if (auto* view = GameUI::Loaded<SceneMapView>()) view->InitSceneInfo(*SceneTmpl, this, homeModel);
 }
 
 void GameScene::InitLookAtPoint() {

@@ -71,8 +71,8 @@ TEST_F(MapViewsTest, EachHomeLayoutHasItsOwnMapPicture) {
     support::AddRecords<config::Template>(R"({"id": 8, "smallMap": 1002}, {"id": 9, "smallMap": 1003})");
     OpenMap();
     for (const auto& [model, picture] : {std::pair(8, "1002"), {9, "1003"}}) {
-        SmallMap::Instance()->InitSceneInfo(World().SceneTmpl, &World(), model);
-        GameUI::Loaded<SceneMapView>()->InitSceneInfo(World().SceneTmpl, &World(), model);
+        SmallMap::Instance()->InitSceneInfo(*World().SceneTmpl, &World(), model);
+        GameUI::Loaded<SceneMapView>()->InitSceneInfo(*World().SceneTmpl, &World(), model);
         FinishLoading();
         const SpritePtr shown = Get<Image>("SceneMapView/mapBackground")->GetSprite();
         EXPECT_THAT(shown->Name(), testing::EndsWith(picture));
@@ -99,7 +99,7 @@ TEST_F(MapViewsTest, AMapOfAnyShapeFitsOnTheScreen) {
     const Rect screen{0, 0, Screen::Size().x, Screen::Size().y};
     for (const Vec2 size : {Vec2(400, 40), {90, 40}, {40, 40}}) {
         World().SceneArea = {0, 0, size.x, size.y};
-        GameUI::Loaded<SceneMapView>()->InitSceneInfo(World().SceneTmpl, &World(), int(size.x));
+        GameUI::Loaded<SceneMapView>()->InitSceneInfo(*World().SceneTmpl, &World(), int(size.x));
         OpenMap();
         const Rect picture = Get<Image>("SceneMapView/mapBackground")->GetBox()->ScreenRect();
         EXPECT_TRUE(screen.Contains(picture.Min()) && screen.Contains(picture.Max()));

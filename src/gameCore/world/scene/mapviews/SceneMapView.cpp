@@ -40,26 +40,26 @@ COMPONENT(SceneMapView, GameView) {
     HANDLER(OnBtnRpClicked);
 }
 
-void SceneMapView::InitSceneInfo(const config::SceneTmpl* st, GameScene* gs, int32_t homeModel) {
+void SceneMapView::InitSceneInfo(const config::SceneTmpl& st, GameScene* gs, int32_t homeModel) {
     ClearAllMarkPoint();
-    if (st == sceneTmplInfo && homeModel == shownHomeModel) return;
+    if (&st == sceneTmplInfo && homeModel == shownHomeModel) return;
     if (!sceneTmplInfo) {
         mRectT->LayOutNow();
         mapBackgroundHeight = mapArea->Height();
         margin_w = mRectT->Width() - mapArea->Width();
     }
-    sceneTmplInfo = st;
+    sceneTmplInfo = &st;
     shownHomeModel = homeModel;
-    if (mapNameText) mapNameText->SetText(st->name);
+    if (mapNameText) mapNameText->SetText(st.name);
 
     const Vec2 size = glm::max(gs->SceneArea.Size(), 1.0f);
     const float scale = std::min(mapBackgroundHeight / size.y, (kWidestWindow - margin_w) / size.x);
     pathDrawer->coordinateScale = scale;
     mRectT->SetWidth(size.x * scale + margin_w);
     mapArea->SetHeight(size.y * scale);
-    SetBackground(MapPicture::NameOf(*st, homeModel));
+    SetBackground(MapPicture::NameOf(st, homeModel));
     if (redSafeAreaShow) redSafeAreaShow->Clear();
-    if (rpBtn) rpBtn->SetInteractable(st->disableUseRp == 0);
+    if (rpBtn) rpBtn->SetInteractable(st.disableUseRp == 0);
 }
 
 void SceneMapView::SetBackground(const std::string& sceneAsset) {

@@ -30,7 +30,7 @@ class UIAreaMask;
 /// The window with the whole current map.
 class SceneMapView : public GameView {
 public:
-    void InitSceneInfo(const config::SceneTmpl* st, GameScene* gs, int32_t homeModel);
+    void InitSceneInfo(const config::SceneTmpl& st, GameScene* gs, int32_t homeModel);
     void SetBackground(const std::string& sceneAsset);
 
     /// The parameters are a position in the world.

@@ -47,10 +47,10 @@ void SmallMap::OnCreate() {
     SceneInstance<SmallMap>::Set(this);
 }
 
-void SmallMap::InitSceneInfo(const config::SceneTmpl* st, GameScene* gs, int32_t homeModel) {
-    const std::vector<float>& area = st->sceneArea;
+void SmallMap::InitSceneInfo(const config::SceneTmpl& st, GameScene* gs, int32_t homeModel) {
+    const std::vector<float>& area = st.sceneArea;
     const bool fromRecord = GAMECFG::Instance().enable3DMode && area.size() >= 4;
-    ShowMap(*st, fromRecord ? glm::trunc(Vec2(area[2] - area[0], area[3] - area[1])) : gs->SceneArea.Size(), homeModel);
+    ShowMap(st, fromRecord ? glm::trunc(Vec2(area[2] - area[0], area[3] - area[1])) : gs->SceneArea.Size(), homeModel);
 }
 
 void SmallMap::ShowMap(const config::SceneTmpl& st, Vec2 size, int32_t homeModel) {

@@ -39,7 +39,7 @@ public:
     /// Null without a HUD.
     static SmallMap* Instance();
 
-    void InitSceneInfo(const config::SceneTmpl* st, GameScene* gs, int32_t homeModel);
+    void InitSceneInfo(const config::SceneTmpl& st, GameScene* gs, int32_t homeModel);
     /// Like InitSceneInfo, but `size` is the size of the map in world units.
     void ShowMap(const config::SceneTmpl& st, Vec2 size, int32_t homeModel);
 
