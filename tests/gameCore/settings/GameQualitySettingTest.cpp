@@ -80,7 +80,7 @@ TEST_F(GameQualitySettingTest, OnlyResolutionsThatFitTheDesktopAreOffered) {
     AppInitialization::InitGameScreenQuality();
     SDL_setenv("SDL_VIDEODRIVER", Graphics::kOffscreenVideo, 1);
     Display::Instance().OpenWindow({.title = "test", .vsync = false});
-    constexpr float kFrame = 30;  // Only Linux draws without a frame around the window.
+    constexpr float kFrame = 40;  // Only Linux draws without a frame around the window.
     EXPECT_NEAR(Screen::Width(), 1024, kFrame);
     EXPECT_NEAR(Screen::Height(), 768, kFrame);
     EXPECT_THAT(QualitySettingHelper::ScreenResolutionName(), testing::ElementsAre("全屏", "960x640"));

@@ -11,7 +11,7 @@ double HeapBytes() {
 }
 
 double HeapSlack() {
-    return 16 << 10;
+    return 64 << 10;  // With Wine 10, the sum rises once by about 32 KiB without a leak.
 }
 
 }  // namespace support
