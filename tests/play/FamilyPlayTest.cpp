@@ -219,7 +219,7 @@ TEST_F(FamilyPlayTest, BanishmentEndsAPracticeAndReturnsAllEquipment) {
     ClickThrough(*this, "btnPractice");
     ClickThrough(*this, "RoleInfoView/btnClose");
     banish();
-    WaitFor("背包已满，放不下卸下的装备。");
+    WaitFor("背包空位不足，放不下卸下的装备。");
 
     server.Inside([&] { inventory.Take(kFiller); });
     banish();

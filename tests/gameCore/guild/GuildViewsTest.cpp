@@ -254,7 +254,7 @@ TEST_F(GuildViewsTest, AnEmptyListClearsTheLibraryAndTheBuildings) {
     EXPECT_EQ(TextOf("BookItemList"), "寒霜刺|120");
     EXPECT_EQ(TextOf("textBookNum"), "3本");
     Receive(NET_S2C_UpdateGuildSkillStore{});
-    WaitFor("暂无藏书");
+    WaitFor("此处暂无藏书");
 
     Receive(NET_S2C_InitGuildZhenFa{{{1, 2690001, kWilds, 12, 8.5f, 15000}, {2, kWolf, 0, 0, 0, 5}}});
     ShowTab("建筑");

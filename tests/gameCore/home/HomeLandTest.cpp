@@ -375,7 +375,7 @@ TEST_F(PlantingTest, TheCatalogueShowsTheBagAndEachGroupHasItsOwnPages) {
     WaitFor("紫芝孢子");
 
     Click("catalogue/阵法");
-    WaitFor("背包里没有可以放置的东西");
+    WaitFor("背包里没有可以放置的这类物品");
     Receive(
         NET_SIS_new_item_add{{.n64_serial = 500, .dw_data_id = kDisc, .eConType = kBag, .n16Index = 40, .n16Num = 2}});
     WaitFor("聚灵阵盘");
