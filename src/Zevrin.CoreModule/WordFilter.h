@@ -10,7 +10,7 @@ namespace zevrin {
 /// position, the shortest is replaced.
 class WordFilter {
 public:
-    /// Bans the rich-text tag "<size=", which changes the text size.
+    /// Creates a filter that bans only "<size=".
     WordFilter();
 
     /// Bans a word. Ignores an empty one.

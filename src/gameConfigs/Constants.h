@@ -76,8 +76,8 @@ extern const NameTable LockStateNames;  // by EBS_ code; unknown codes count as 
 extern const NameTable SKILL_CONSUME_ITEM_TYPE_NAME;
 extern const TextKeyTable GUILD_TAG_NAME;  // by EGMP_ code
 
-/// By attribute id, as in item and equipment records. Some ERA_ constants have misleading names: trust the names in
-/// this table.
+/// By attribute id, as in item and equipment records. The table has no entry for the id 104, so the name of a higher id
+/// is at the index id - 1. Some ERA_ constants have misleading names: trust the names in this table.
 extern const NameTable ERA_NAMES;
 
 /// By item quality. White for an unknown quality. The texts have the form "#rrggbb", as in rich text.

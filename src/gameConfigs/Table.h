@@ -25,7 +25,7 @@ namespace config {
 class JsonFileProvider;
 
 /// The common base of all tables. Loading throws FormatError with the file's name when a file is not valid. The table
-/// then contains only the records of the files before it.
+/// may then lack records.
 class Table {
 public:
     using Rows = std::vector<const void*>;

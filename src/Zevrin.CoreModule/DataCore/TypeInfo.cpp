@@ -68,7 +68,7 @@ void AddToWire(TypeInfo& info, const TypeInfo& type, size_t offset) {
     }
 }
 
-/// Removes the next "FieldAddress{… name}" from the front of `signature` and returns the name.
+/// Returns the name in the next "FieldAddress{… name}" of `signature`, and advances `signature` for the next call.
 std::string_view NextFieldName(std::string_view& signature) {
     constexpr std::string_view kOpening = "FieldAddress{";
     signature.remove_prefix(signature.find(kOpening) + kOpening.size());

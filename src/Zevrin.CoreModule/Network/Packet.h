@@ -42,8 +42,8 @@ public:
         return msgDataTypeCode == TypeCodeOf<T>;
     }
 
-    /// Decodes the body into `obj` without checking the type code. Does not change the packet. Logs an error and
-    /// returns false when the body cannot be decoded.
+    /// Decodes the body into `obj` without checking the type code. Does not change the packet. If the body cannot be
+    /// decoded, returns false and logs the error, but not its repeats (see MessageFaults.h).
     bool TryGet(DataObjectRef obj) const;
     bool TryGet(HotDataObject& obj) const;
 

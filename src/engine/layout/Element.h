@@ -13,7 +13,7 @@
 /// element's attributes:
 ///
 ///     ELEMENT(Image) {
-///         element.Add<Box>();
+///         AddBox(element);
 ///         element.Add<Image>();
 ///     }
 ///

@@ -29,14 +29,15 @@ public:
     static double Age(const std::string& path);
     /// Returns the sorted names of the files directly in a folder, or none when the folder does not exist.
     static std::vector<std::string> List(const std::string& folder);
-    /// Returns the sorted paths of all files below a folder, relative to it. Throws when the folder does not exist.
+    /// Returns the sorted paths of all files below a folder, relative to it. Throws std::filesystem::filesystem_error
+    /// when the folder is missing or cannot be read.
     static std::vector<std::string> ListBelow(const std::string& folder);
     /// Returns the sorted names of the folders directly in a folder, or none when it does not exist.
     static std::vector<std::string> ListFolders(const std::string& folder);
 
     using Stream = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
-    /// Opens a file like std::fopen. Other clients may rename, replace or remove the file while it is open. When this
-    /// fails, the stream is null and `errno` has the reason.
+    /// Opens a file like std::fopen, but does not support appending. Other clients may rename, replace or remove the
+    /// file while it is open. When this fails, the stream is null and `errno` has the reason.
     static Stream Open(const std::string& path, const char* mode);
 
     static std::vector<uint8_t> ReadAllBytes(const std::string& path);

@@ -81,8 +81,7 @@ public:
     ~HttpClient();
 
     int PendingCount() const { return static_cast<int>(pending.size()); }
-    /// Waits until something happens to a pending request, or the time is over. For loops that run frames faster than
-    /// real time.
+    /// Waits until something happens to a pending request, or the time is over. For loops that wait for a request.
     void WaitForActivity(int milliseconds);
 
     /// A factor for all time-outs, so that tests need not wait for them.

@@ -1,5 +1,5 @@
 // Interface elements that consist of one node each. The themed controls are layout pieces built from them
-// (content/theme).
+// (content/layouts/shared).
 
 #include "engine/layout/Element.h"
 #include "engine/ui/BoxElement.h"

@@ -41,7 +41,7 @@ public:
     /// The minimum number of seconds between two updates of the text.
     float updateInterval = 1;
     TimeFormat format = TimeFormat::HMS;
-    /// Called once for each SetLastTime, one second after the time has run out. The text is cleared at the same moment.
+    /// Called one second after the time has run out. The text is cleared at the same moment.
     Callback<> onFinished;
 
 private:

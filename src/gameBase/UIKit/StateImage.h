@@ -16,7 +16,8 @@ public:
         int vaule = 0;
         SpritePtr sprite;
     };
-    /// A node that is visible only in one state. For states that are drawn with boxes instead of a sprite.
+    /// A node that is visible only in this state. To show it in several states, add a mark for each. For states that
+    /// are drawn with boxes instead of a sprite.
     struct StateMark {
         int vaule = 0;
         Ref<Node> node;

@@ -15,7 +15,7 @@ struct AutoUseItem {
     /// items that the player has chosen.
     std::vector<int32_t> items;
     std::vector<int32_t> items2;       // items to try when none of `items` can be used
-    std::vector<int32_t> buffGroupId;  // no item is used while the role has a buff of one of these groups
+    std::vector<int32_t> buffGroupId;  // no item is used during a buff of these groups, except by emergency rules
     float cd = 0;                      // minimum number of seconds between two uses
 
     static constexpr const char* CONFIG_FILES[] = {"AutoUseItem"};

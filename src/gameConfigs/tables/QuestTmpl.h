@@ -56,7 +56,7 @@ struct QuestTmpl {
     std::string questView;
     int32_t autoStart = 0;           // not 0: automatic questing starts when the player accepts the quest
     int32_t needItem = 0;            // item that the player must hand in; 0 for none
-    std::vector<int32_t> needPetId;  // the player must hand in a pet of one of these kinds
+    std::vector<int32_t> needPetId;  // not empty: the player must hand in a disciple, of any kind
     /// On this map, a click in the quest panel opens `assignMapView` instead.
     int32_t assignMapId = 0;
     std::string assignMapView;  // see assignMapId

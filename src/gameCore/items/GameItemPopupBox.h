@@ -4,7 +4,7 @@
 
 namespace tyrsk {
 
-/// The item tooltip, GameUI's `itemPopupBox`. AppGUI has another one, which shows plain texts in every scene.
+/// The item tooltip, GameUI's `itemPopupBox`. AppGUI has another one, for plain texts.
 class GameItemPopupBox : public ItemTooltipBox {
 public:
     static constexpr int32_t kMenuFlagPutToWare = 1 << 0;

@@ -17,8 +17,8 @@ class ScreenFade;
 class TippingView;
 class WaitingView;
 
-/// The root of the interface that every scene has, such as loading screens and message boxes. Created once at start-up
-/// from the layout "ui/appgui", and kept until the client quits.
+/// The root of the interface that all scenes except the updater's have, such as loading screens and message boxes.
+/// Created once at start-up from the layout "ui/appgui", and kept until the client quits.
 class AppGUI : public Component {
 public:
     /// Empty until the layout "ui/appgui" is instantiated.

@@ -1,5 +1,5 @@
-// Marriage proposals and arranged marriages. Players can propose to each other, or arrange a marriage between their
-// disciples, only in a team of two. Joint practice and divorce are in family/Couples.cpp.
+// Marriage proposals and arranged marriages. To propose, or to marry their disciples to each other, two players must be
+// a team of two. Joint practice and divorce are in family/Couples.cpp.
 
 #include "gameConfigs/Constants.h"
 #include "gameProtocal/tyrsk/OwnRole.h"

@@ -22,7 +22,7 @@ using zevrin::Format;
 using zevrin::Paths::ToNative;
 
 constexpr int64_t kMaxBytes = 4 << 20;
-/// More clients than this do not run at the same time. The last file name is then shared.
+/// The largest number of clients that can have a log at the same time.
 constexpr int kMaxClients = 16;
 constexpr int kMaxFrames = 48;
 

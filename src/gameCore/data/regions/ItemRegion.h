@@ -137,8 +137,8 @@ public:
     int32_t GetEquipPromotionPosType(const GameItemGrid& grid, int32_t dwId = 0) const;
     /// The worn piece to compare `grid` with, or null. Of two rings or bracers, returns the worse one.
     std::shared_ptr<GameItemGrid> GetCompareEquip(const GameItemGrid& grid, int32_t dwId = 0) const;
-    /// Three new slots with the equipment of the fighting pet. No slots when there is no such pet, or when it has no
-    /// equipment.
+    /// Three new slots with the equipment of the fighting pet. No slots when there is no such pet, or when the
+    /// `sEquip` of its record is empty.
     ItemContainer GetCurPetEquips() const;
     /// The position at which to wear the piece. For a wrist or a finger, chooses an empty one if there is one, else
     /// alternates between the two.

@@ -15,7 +15,7 @@ namespace social {
 struct FamilyRoleSync;
 }
 
-/// The records of relatives who belong to other families.
+/// The records of relatives. They can belong to other families.
 class RoleFamilyRegion {
 public:
     class RoleFamilyListener {

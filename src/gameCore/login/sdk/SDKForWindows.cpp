@@ -39,7 +39,7 @@ std::string UpdateFolder(const std::string& version) {
     return Format("{0}/{1}{2}", CurrentDirectory(), kUpdateFolder, version);
 }
 
-/// Returns the folders of all updates, which may be incomplete. The oldest one comes first.
+/// Returns the folders of all updates, which may be incomplete. kEarlierFolder comes first.
 std::vector<std::string> UpdateFolders() {
     std::vector<std::string> folders;
     const std::string earlier = Format("{0}/{1}", CurrentDirectory(), kEarlierFolder);

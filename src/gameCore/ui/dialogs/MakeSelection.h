@@ -15,8 +15,8 @@ class Label;
 
 namespace tyrsk {
 
-/// Shows a question with a button for each choice. Works in every scene. Further requests wait until the current one is
-/// answered.
+/// Shows a question with a button for each choice. Works in every scene except the updater's. Further requests wait
+/// until the current one is answered.
 class MakeSelection {
 public:
     /// Receives the index of the choice. Not called when the player closes the dialog without a choice.

@@ -9,8 +9,8 @@
 
 namespace tyrsk {
 
-/// Shows a modal message with up to two buttons. Works in every scene. A new message covers the older ones, which
-/// reappear when it is answered. A repeat of the message on screen is ignored.
+/// Shows a modal message with up to two buttons. Works in every scene except the updater's. A new message covers the
+/// older ones, which reappear when it is answered. A repeat of the message on screen is ignored.
 class MessageBox {
 public:
     /// Receives kDialogOk or kDialogCancel, and the `param` of the request.

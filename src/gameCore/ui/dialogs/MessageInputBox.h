@@ -13,7 +13,8 @@ class InputField;
 
 namespace tyrsk {
 
-/// Asks the player for a line of text. Works in every scene. A new request covers the older ones, as in MessageBox.
+/// Asks the player for a line of text. Works in every scene except the updater's. A new request covers the older
+/// ones, as in MessageBox.
 class MessageInputBox {
 public:
     /// Receives kDialogOk or kDialogCancel, the entered text and the `param` of the request.

@@ -17,7 +17,7 @@ class Label;
 namespace tyrsk {
 
 /// Blocks the interface and shows a waiting sign while at least one condition is pending. Each condition has a name,
-/// its key. Works in every scene.
+/// its key. Works in every scene except the updater's.
 class Waitting {
 public:
     Waitting() = delete;

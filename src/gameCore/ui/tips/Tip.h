@@ -12,7 +12,7 @@ class Label;
 
 namespace tyrsk {
 
-/// Shows a toast: a line of text that fades out after a few seconds. Works in every scene.
+/// Shows a toast: a line of text that fades out after a few seconds. Works in every scene except the updater's.
 class Tip {
 public:
     static constexpr float kUsualSeconds = 3;

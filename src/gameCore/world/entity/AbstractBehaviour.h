@@ -28,8 +28,8 @@ public:
 
     /// Starts this behaviour on the unit. Returns false if the behaviour refuses to start.
     bool Enter(CEntity* unit);
-    /// Updates this behaviour, then its children, newest first. A finished child is removed from its parent. A finished
-    /// main behaviour is replaced by BehaviourStand.
+    /// Updates this behaviour, then its children from the last to the first. A finished child is removed from its
+    /// parent. A finished main behaviour is replaced by BehaviourStand.
     void Update(float dt);
     /// Calls OnExit, clears the list of children without calling their Exit, and returns this object to its pool.
     void Exit();

@@ -81,7 +81,7 @@ public:
     bool ContainsPosthouse(int32_t posthouseId) const;
     bool IsBlock(GridCoord grid) const;
     /// Sets `hit` to `position` when its cell is free, otherwise to the centre of a free cell nearby. Returns false if
-    /// there is none, or if the map has no walk grid.
+    /// there is none, or if the map has no walk grid. A `distance` of 1 means 100 cells. Fractions are ignored.
     bool SamplePosition(const Vec3& position, Vec3& hit, float distance) const;
     /// Like SamplePosition, but returns (x, 0, z) when there is no free cell nearby.
     Vec3 ModifyGroundPosition(float x, float z, float maxDistance = 1) const;

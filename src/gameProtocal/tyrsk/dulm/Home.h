@@ -141,7 +141,7 @@ struct S2C_AddProduceFormula {
     int32_t produceId{};
 };
 
-/// Server: an error to show to the player. It is not the reply to a request.
+/// Server: an error to show to the player, such as the reason why a request was refused.
 struct S2C_ShowError {
     int32_t error{};
 };

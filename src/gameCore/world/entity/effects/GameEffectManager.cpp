@@ -18,7 +18,6 @@ namespace {
 using Request = GameEffectManager::Request;
 
 constexpr int32_t kDefaultSlotCount = 128;
-/// Lifts an effect toward the camera, so that the ground does not cover it.
 constexpr Vec3 kLocationLift{0, 0.1f, 0};
 
 bool IsFinite(const Vec3& point) {

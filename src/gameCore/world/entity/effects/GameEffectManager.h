@@ -53,8 +53,8 @@ public:
     void StopPlayBuffEffect(int32_t buffTmplId, const CEntity* unit);
     void UpdateBuffEffectTime(int32_t buffTmplId, float duration, const CEntity* unit);
 
-    /// Shoots a projectile of a BallisticTmpl. Does nothing when `host` is null. A projectile with a host but without a
-    /// target unit flies straight ahead.
+    /// Shoots a projectile of a BallisticTmpl at a unit or a point. Does nothing when `host` is null. With a null
+    /// `targetUnit`, the projectile never lands.
     void PlayBallistic(int32_t effectPlayId, int32_t ballisticId, CEntity* host, CEntity* targetUnit);
     void PlayBallistic(int32_t effectPlayId, int32_t ballisticId, const Vec3& startPosition, CEntity* targetUnit);
     void PlayBallistic(int32_t effectPlayId, int32_t ballisticId, CEntity* host, const Vec3& targetPosition);
