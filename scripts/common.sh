@@ -60,7 +60,7 @@ install_packages() {
         # Remembers that the system does not offer a package. Does not do so if the update failed and no alternative was
         # found, because the source that failed may offer the package.
         [ -z "$found${updated:-}" ] || printf %s "$lacking" >>$unknown
-        [ -n "$found" ] || echo "This system has no package $names. Going on without it." >&2
+        [ -n "$found" ] || echo "apt offers no package $names. Going on without it." >&2
         known+=${found:+ $found}
     done <<<"$missing"
     [ -z "$known" ] || run_apt install -y --no-install-recommends $known ||

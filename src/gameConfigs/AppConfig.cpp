@@ -64,8 +64,8 @@ void AppConfig::InitInstance() {
     }
 
     if (Platform::IsWindows() && Files::Exists(kOverrideFile)) {
-        Apply(kOverrideFile, WithSlashes(Files::ReadAllText(kOverrideFile)));
         Logger::Debug("OverwriteAppConfig [{0}]", kOverrideFile);
+        Apply(kOverrideFile, WithSlashes(Files::ReadAllText(kOverrideFile)));
     }
 }
 
