@@ -100,7 +100,6 @@ constexpr Rule kRules[] = {
     {"SkillTmpl", "sound", "audio/"},
     {"SkillTmpl", "oneselfEffect targetEffect skillEffect targetShowEffect areaShowObjectId", kEffects},
     {"SkillTmpl", "ballisticId", "BallisticTmpl"},
-    {"SkillTmpl", "bindingMonster", "MonsterTmpl"},
     {"SkillTmpl", "skillAddition", "SkillTmpl"},
     {"Template", "mapResource", "hometilemap/"},
     {"Template", "mapPicture", "icons_atlas_others"},
