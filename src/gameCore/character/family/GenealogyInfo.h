@@ -14,25 +14,22 @@ class InputField;
 
 namespace tyrsk {
 
-/// The input of a family's generation names, with one character for each generation. It starts with a random proposal.
+/// The input of a family's generation names, with one character for each generation.
 class GenealogyInfo : public Component {
 public:
     /// If the input is invalid, shows the reason in a message box and returns nothing.
     std::optional<std::string> GetGenealogyInputContent() const;
     void Show(bool show) { SetActive(show); }
+    /// Fills the fields with random names.
     void OnRandomClick();
 
 private:
     DECLARED(GenealogyInfo);
 
-    void OnCreate() override { OnRandomClick(); }
-    void OnEnable() override { ShowProposal(); }
-    void ShowProposal();
     std::optional<std::string> CheckGenealogyInputError() const;
 
     std::vector<Ref<InputField>> genealogyInput;
     Random random;
-    std::string genealogy;
 };
 
 }  // namespace tyrsk

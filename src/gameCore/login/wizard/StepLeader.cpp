@@ -48,6 +48,7 @@ void StepLeader::InitData() {
     sex = NameTools::kMale;
     DrawNames();
     headIcons = FaceTool::Instance().RandomFaceValue(kFaceScore, sex);
+    genealogyInfo->OnRandomClick();
 }
 
 void StepLeader::DrawNames() {

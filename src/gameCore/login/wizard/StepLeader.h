@@ -21,7 +21,7 @@ class HeadIcon;
 /// The leader's sex, names and face, and the family's generation names.
 class StepLeader : public RecordStep {
 public:
-    /// Proposes a man with random names and a random face.
+    /// Proposes a man with a random name and face, and random generation names.
     void InitData();
     void RandomFace();
     void SetHeadPart(int part, int32_t resId);
