@@ -15,7 +15,7 @@ class AutoNavigate : public CarriedState {
 public:
     explicit AutoNavigate(CPlayerEntity* host);
     void Init(int32_t mapid, const Vec3& position);
-    /// Ends on arrival. Otherwise the player would set out for the same goal again after the next change of the map.
+    /// Ends on arrival. Otherwise the player would set out for the same goal again if this map were loaded again.
     LogicStateUpdateFlag OnUpdate(bool isLockState) override;
 
     int32_t mapId = 0;
