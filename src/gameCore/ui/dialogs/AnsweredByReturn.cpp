@@ -13,9 +13,9 @@
 namespace tyrsk {
 namespace {
 
-/// For a question: the Return key clicks the dialog's gold button, if there is exactly one, even while a text field has
-/// the focus. On a computer, a question for one number selects the number when it opens, and after each press on
-/// another control of the dialog, so that typing replaces it.
+/// For a question: the Return key clicks the dialog's suggested button, if there is exactly one, even while a text
+/// field has the focus. On a computer, a question for one number selects the number when it opens, and after each press
+/// on another control of the dialog, so that typing replaces it.
 class AnsweredByReturn : public Component, public FocusHandler {
     void OnCreate() override {
         QuickKey entry;
