@@ -17,6 +17,7 @@
 #include "gameProtocal/tyrsk/AttributePoints.h"
 #include "gameProtocal/tyrsk/SkillList.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
+#include "sandbox/combat/Buffs.h"
 #include "sandbox/combat/Fight.h"
 #include "sandbox/combat/Skills.h"
 #include "sandbox/family/Kin.h"
@@ -276,6 +277,7 @@ TEST_F(FamilyPlayTest, LosesATrialAndThenWinsAllThree) {
     Attempt("三关问道");
     PickPicture(false);
     WaitFor("剩余操作次数:1");
+    server.Inside([&] { sandbox::ClearBuffs(husband); });  // the pill's effect ends, but still protects this attempt
     PickPicture(false, 1);
     WaitUntilGone("BreakThroughProbView");
     EXPECT_FALSE(Sees("BreakThroughSpiritPassView"));
