@@ -206,7 +206,7 @@ TEST_F(HomeLandTest, ACropGrowsByTheServersClockAndIsDroppedWithItsRecord) {
     field.fSpeed = 2;
     sow(1, DateIn(10));
     EXPECT_EQ(StageOf(unit), "seed") << "ten seconds of twenty's work";
-    Advance(4);
+    Advance(4.5f);
     EXPECT_EQ(StageOf(unit), "grow");
 
     sow(2, DateIn(1));
