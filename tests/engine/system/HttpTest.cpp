@@ -56,7 +56,7 @@ TEST(Http, RefusesASelfSignedCertificate) {
     const support::HttpsServer server;
     HttpRequest request({.url = server.Url()});
     EXPECT_EQ(Finish(request), HttpResult::CertificateError);
-    EXPECT_THAT(request.ErrorText(), testing::HasSubstr("self-signed certificate"));
+    EXPECT_THAT(request.ErrorText(), testing::HasSubstr("certificate"));
 }
 
 TEST(Http, ReportsProgressAndCanBeAborted) {

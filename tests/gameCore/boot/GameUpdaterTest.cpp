@@ -178,7 +178,7 @@ TEST_F(StartUpTest, ShowsAMessageWhenTheServerCannotBeReached) {
     Restart().Launch();
     AppConfig::Instance().LoginAddr = untrusted.Url();
     ASSERT_FALSE(client->RunUpdater());
-    EXPECT_THAT(Prompt(), HasSubstr("self-signed certificate"));
+    EXPECT_THAT(Prompt(), HasSubstr("certificate"));
 
     // A player who has opened the program itself should open `play`, which also starts the sandbox.
     Restart().Launch();
