@@ -4,6 +4,9 @@
 # system's default version is used.
 PATH=/usr/lib/llvm-16/bin:$PATH
 
+# If CDPATH is set, cd may print the new folder. $(scripts/signing-key) would then contain this line, too.
+unset CDPATH
+
 die() {
     echo "$*" >&2
     exit 1

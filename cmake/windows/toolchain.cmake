@@ -15,4 +15,5 @@ set(CMAKE_FIND_ROOT_PATH_MODE_LIBRARY ONLY)
 set(CMAKE_FIND_ROOT_PATH_MODE_INCLUDE ONLY)
 set(CMAKE_FIND_ROOT_PATH_MODE_PACKAGE ONLY)
 set(ENV{PKG_CONFIG_LIBDIR} ${TYRSK_LIBRARIES}/lib/pkgconfig:/usr/${host}/lib/pkgconfig)
+unset(ENV{PKG_CONFIG_PATH}) # may lead to libraries for Linux
 set(ZLIB_LIBRARY /usr/${host}/lib/libz.a) # the default is a DLL
