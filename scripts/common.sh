@@ -7,6 +7,9 @@ PATH=/usr/lib/llvm-16/bin:$PATH
 # If CDPATH is set, cd may print the new folder. $(scripts/signing-key) would then contain this line, too.
 unset CDPATH
 
+# ccache fails without a home folder, which many users of containers lack. Then keeps its cache in build/ccache.
+[ -w ~ ] || export HOME=~ CCACHE_DIR=${CCACHE_DIR:-$PWD/build/ccache}
+
 die() {
     echo "$*" >&2
     exit 1
