@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/ui/Label.h"
+#include "gameBase/UIKit/IconImage.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
@@ -110,6 +111,7 @@ protected:
 TEST_F(SocialPlayTest, AloneJoinsTheVillagersTeam) {
     Use(*this, "btnTeam");
     WaitForText(*this, "顾长歌的队伍(2/10)");
+    EXPECT_GT(Get<IconImage>("TeamListView/teamRolesNode")->IconId(), 0) << "the portrait of the first member";
     CloseWindow(*this, "TeamListView");
     Use(*this, "btnNotifyTeamAccept");
     UseInRow(*this, "TeamInviteView/顾长歌", "拒绝");
