@@ -2,7 +2,6 @@
 
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/regions/ItemRegion.h"
-#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/hud/SkillPanel.h"
@@ -47,7 +46,7 @@ protected:
     static void Learn(int32_t roleId, std::initializer_list<int32_t> shortIds) {
         tyrsk::NET_SIS_get_role_init_state_skill list;
         for (const int32_t id : shortIds) list.Skill.push_back({.dwID = Full(id), .dwHeroId = roleId});
-        tyrsk::Cache<tyrsk::SkillRegion>().InitRoleSkillList(list);
+        Receive(list);
     }
     tyrsk::CEntity& TargetWolf(const engine::Vec3& offset = {1.5f, 0, 0}) {
         tyrsk::CEntity& wolf = SpawnMonster(kWolf, kStart + offset);

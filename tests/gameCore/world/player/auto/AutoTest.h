@@ -45,7 +45,7 @@ protected:
             list.Skill.push_back({.dwID = id, .dwHeroId = kPlayerId});
             open.insert(ShortId(id));
         }
-        Cache<SkillRegion>().InitRoleSkillList(list);
+        Receive(list);
         Cache<SkillRegion>().UpdateOpenAutoFightSkills(open);
     }
     /// Replaces the content of the bag. Each item's serial is its template id.
