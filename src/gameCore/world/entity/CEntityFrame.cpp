@@ -36,7 +36,13 @@ void CEntity::ApplyFrameChanges(const GameSceneFrameUpdatedData& fud) {
 }
 
 void CEntity::RunBehaviourAndLogic(float dt) {
-    if (curBev) curBev->Update(dt);
+    if (curBev) {
+        curBev->Update(dt);
+    } else {
+        // Loads changed equipment. For other units, the standing behaviours do this, but a disciple who lives at home
+        // usually has no behaviour.
+        avatar->UpdateOnceReplacement();
+    }
     // A dead unit must lie on the ground, even if a later message has started another behaviour.
     if (Dead() && !dynamic_cast<LyingBehaviour*>(curBev)) StartBehaviour(BehaviourDeath::Aquire());
     if (logicState) logicState->OnUpdate(false);
