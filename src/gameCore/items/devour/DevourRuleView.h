@@ -15,6 +15,7 @@ class ScrollItemsView;
 class DevourRuleView : public GameView {
 public:
     void OnOpend() override { LoadItems(); }
+    void OnClosed() override;
     void LoadItems();
     void DeleteRule(int32_t tmplId);
 
@@ -22,7 +23,6 @@ private:
     DECLARED(DevourRuleView);
 
     void OnDevourClicked();
-    void OnCloseClicked();
 
     Ref<ScrollItemsView> itemGrid;
     /// When on, the rules also apply to items that are not bound.
