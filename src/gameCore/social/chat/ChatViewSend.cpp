@@ -31,9 +31,9 @@ constexpr int kLongestLine = 128;
 constexpr size_t kMostRecalled = 40;
 constexpr int kRecalledAfterCut = 10;
 
-/// Takes the focus from the chat input when a dialog opens, or returns it when the dialog closes.
+/// Takes the focus from the chat input when a dialog opens. When the dialog closes, calls TakeKeys.
 void SuspendInputFocus(bool suspended) {
-    if (auto* view = GameUI::Opened<ChatView>()) suspended ? view->input->Unfocus() : view->input->Focus();
+    if (auto* view = GameUI::Opened<ChatView>()) suspended ? view->input->Unfocus() : view->TakeKeys();
 }
 
 void Explain(const char* refusal) {
@@ -55,7 +55,7 @@ void ChatView::SendMsg() {
     const std::string text = input->Text();
     if (text.empty()) return;
     const uint8_t channel = SelectedChannel();
-    input->Focus();
+    TakeKeys();
     if (!Cache<RoleRegion>().PlayerBaseRoleData()) return;  // on the way to another server, the line would be lost
     if (const char* refusal = FindRefusal(text, channel)) return Tip::Show(StringConfig::GetValue(refusal));
     PushSendedList(text);

@@ -76,7 +76,7 @@ void ChatView::Insert(std::string_view insert, CaretAfter caret) {
     const size_t position = FindCurrentSpecialTagEnd(text, input->Caret());
     text.insert(position, insert);
     input->SetText(text);
-    input->Focus();  // otherwise the next keys would go to the skill bar
+    TakeKeys();
     input->SetCaret(caret == CaretAfter::AtInsert ? position : text.size());
 }
 
