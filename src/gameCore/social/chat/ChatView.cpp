@@ -66,7 +66,6 @@ COMPONENT(ChatView, GameView) {
 
 void ChatView::OnCreate() {
     static_assert(std::size(kPageConfig) == kPageCount);
-    input->SetValidator(this, &OnValidateInput);
     chatList->onScrollValueChanged = {this, [this](Vec2 position) { OnChatListScrollValueChanged(position); }};
     DataPool::Instance().AddRoleNameListener(this);
     SetUpGMPanel();

@@ -71,13 +71,8 @@ public:
     void InsertEmoji(const EmojiItem* emoji);
     void SendCurrentPlayerPosition();
 
-    /// The end of the sprite tag or link that contains `position`, else `position`. Everything from the first link to
-    /// the last counts as one link.
-    static size_t FindCurrentSpecialTagEnd(std::string_view text, size_t position);
     /// Fills `fillIds` with the ids of the first links to items, pets and roles, in order.
     static void GetLinkedItemIdsFromContent(std::string_view text, std::span<int64_t> fillIds);
-    /// Rejects a character that is typed into a tag. `charIndex` counts UTF-16 units.
-    static char32_t OnValidateInput(const std::string& text, int charIndex, char32_t addedChar);
 
     Ref<InputField> input;
 
