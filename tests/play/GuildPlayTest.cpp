@@ -250,8 +250,6 @@ TEST_F(GuildPlayTest, ALeaderRunsAGuildFromFoundingToDissolving) {
             EXPECT_EQ(sandbox::World::Instance().FindRole(person->name), person) << person->name << " is two people";
     });
     Fill("inputAgainstLv", "2");
-    Key(KeyCode::Return);
-    Advance(0.5f);
     ClickThrough(*this, "招收条件");
     Fill("inputComprehension", "55");
     ClickThrough(*this, "确定");
