@@ -27,11 +27,12 @@ namespace {
 /// The maximum length of a line in UTF-16 units. The tags for pictures and links in the line count too, such as
 /// `<sprite=3>`.
 constexpr int kLongestLine = 128;
-/// When the history of sent lines becomes longer than kMostRecalled, only its last kRecalledAfterCut lines are kept.
+/// When the history of the player's lines becomes longer than kMostRecalled, only its last kRecalledAfterCut lines are
+/// kept.
 constexpr size_t kMostRecalled = 40;
 constexpr int kRecalledAfterCut = 10;
 
-/// Takes the focus from the chat input when a dialog opens. When the dialog closes, calls TakeKeys.
+/// Takes the focus from the chat input when a dialog opens. Returns it when the dialog closes, except on a phone.
 void SuspendInputFocus(bool suspended) {
     if (auto* view = GameUI::Opened<ChatView>()) suspended ? view->input->Unfocus() : view->TakeKeys();
 }
