@@ -38,8 +38,9 @@ private:
     DECLARED(TradingPutawayPage);
 
     void OnCreate() override;
-    void OnEnable() override { OnHostViewOpened(); }
-    void OnHostViewOpened();
+    /// Requests the player's offers. Does not empty the slot, because the player may only have compared prices on the
+    /// other page.
+    void OnEnable() override;
     static void RequestSellingItemsData();
     /// Updates the slot when its stack in the bag changes.
     void OnItemContainerUpdated(int32_t icType) override;
