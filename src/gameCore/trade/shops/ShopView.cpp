@@ -108,6 +108,7 @@ void ShopViewItem::OnBuyClicked() {
 }
 
 void ShopViewItem::OnIconPointerClick() {
+    Select();
     GameUI::Instance()->itemPopupBox->ShowItem(config::ItemTmpl::Find(Item<tagMallItemProto>()->dw_data_id),
                                                itemIcon->rectTransform());
 }
