@@ -96,7 +96,7 @@ TEST_F(AccountPlayTest, ARegisteredAccountRefusesASecondRegistrationAndAWrongPas
     EXPECT_FALSE(LoggedIn());
     EXPECT_EQ(CredentialStore::Get("password"), "");
 
-    Fill("password", "right");
+    Type("right");
     Key(KeyCode::Return);
     WaitFor("btnLogout");
     EXPECT_FALSE(Sees("ServerListView"));
