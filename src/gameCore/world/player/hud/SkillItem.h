@@ -54,6 +54,7 @@ public:
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
+    bool TakesDrag(const PointerEvent& event) const override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent& event) override;
