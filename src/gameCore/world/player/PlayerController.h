@@ -36,7 +36,7 @@ public:
     Vec2 GetControlMoveDirection(bool& jog) const;
     CDirection GetControlMoveDirection2D(bool& jog) const;
 
-    /// Replaces the waiting cast. Unless `st` is null, also clears CPlayerEntity::wantsToWalk.
+    /// Replaces the waiting cast.
     void SetCastSkill(const config::SkillTmpl* st, const SkillCastParam& param);
     /// Returns the waiting cast and clears it. Without one, returns false and sets null and an empty parameter.
     bool GetCastSkill(const config::SkillTmpl*& st, SkillCastParam& param);
