@@ -589,7 +589,8 @@ TEST_P(CombatRulesTest, GathersAHerb) {
     Press(PointOf("stick") + Vec2(-40, 0));
     WaitUntil("the player is beside it", [&] { return glm::distance(Here(), herb.position) < 0.9f; });
     Release();
-    Click(WaitFor("operateSkill"));
+    WaitFor("operateSkill");
+    PressKey(KeyCode::F);
     Advance(1);
     Picture("gather");
     WaitUntil("the herb has gone", [&] { return !GameScene::FindUnit(herb.Id()); });
