@@ -348,6 +348,9 @@ public:
     /// most presses of a skill (see SkillItem::OnPointerDown). While true, a cast or a dash only interrupts the walk,
     /// and a cast starts no automatic attack. Remains true after the arrival: see IsOnRequestedWalk.
     bool wantsToWalk = false;
+    /// Whether an automatic fight has begun since the player last pressed an attack. While true, a pressed attack that
+    /// is not yet cast is discarded, because its cast would end the automatic fight.
+    bool ignoresPressedAttack = false;
     /// The skill that StartAutoAttackTarget uses: the repeating skill that was cast last, or the normal attack.
     const config::SkillTmpl* preCastAutoAttackSkill = nullptr;
     /// The creatures that this unit has summoned. GameScene updates this list.

@@ -158,6 +158,7 @@ bool CPlayerEntity::TryDoOperationCast() {
     const SkillTmpl* skill = nullptr;
     SkillCastParam param;
     if (gcd > 0 || !controller || !controller->GetCastSkill(skill, param)) return false;
+    if (ignoresPressedAttack && skill->autoAttackType != 0) return false;
 
     if (const CastError error = PrepareSkillCast(skill, param); error != CastError::None) {
         ShowCastErrorTips(skill, error);
