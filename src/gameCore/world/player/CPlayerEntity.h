@@ -344,9 +344,9 @@ public:
     float gcd = 0;
     float gcdMax = 1;
     bool isAutoSelectCurrentTarget = false;
-    /// Whether the player's last decision was to walk. A requested walk sets this. An automation resets this, and so do
-    /// most presses of a skill (see SkillItem::OnPointerDown). While true, a cast or a dash only interrupts the walk,
-    /// and a cast starts no automatic attack. Remains true after the arrival: see IsOnRequestedWalk.
+    /// Whether the player's last decision was to walk, not to fight. While true, the walk continues after a cast or a
+    /// dash, and a cast starts no automatic attack. Remains true after the arrival. Reset when an automation begins,
+    /// and by most presses of a skill (see SkillItem::OnPointerDown).
     bool wantsToWalk = false;
     /// Whether an automatic fight has begun since the player last pressed an attack. While true, a pressed attack that
     /// is not yet cast is discarded, because its cast would end the automatic fight.
